@@ -32,20 +32,20 @@ import { gamer } from './rooms/gamer/gamer';
 import { PACKS, packWork, writeManifest } from './rooms/pack';
 import { footstep, RATE } from './sounds/footstep';
 
-// Makes every picture and sound of the program again: `npm run art`, or `npm run art juk` for
-// those with "juk" in their path.
+// Draws every picture and sound of the program: `npm run art`. `npm run art juk` draws only those
+// with "juk" in their path.
 
 const PUBLIC = 'src/renderer/public';
 const only = process.argv[2] ?? '';
 const work: [path: string, make: () => Promise<unknown>][] = [];
 
-/** A palette makes a picture a third as large, but shows as bands in a glow. */
+/** A palette makes the file a third as large, but shows as bands in a glow. */
 function picture(path: string, make: () => Promise<Sharp>, { paletted = true } = {}): void {
   const options = paletted ? { palette: true, quality: 92, effort: 10 } : { compressionLevel: 9 };
   work.push([path, async () => (await make()).png(options).toFile(path)]);
 }
 
-/** The guide's stage, and her frames on it. */
+/** The stage of the guide Juk. Her frames have the same size. */
 const STAGE: Frame = {
   width: 2400,
   height: 1600,
@@ -53,7 +53,7 @@ const STAGE: Frame = {
 };
 const GUIDE: Frame = { width: 1862, height: 1242, view: { x: 0, y: 0, width: FRAME.width } };
 
-/** Moonlight on what was drawn by day. */
+/** Tints a daytime drawing with moonlight. */
 const byNight = (drawn: Sharp) =>
   drawn.linear([0.82, 0.82, 0.82, 1], [0x3a * 0.18, 0x3f * 0.18, 0x86 * 0.18, 0]);
 
@@ -83,7 +83,7 @@ const PORTRAIT: Frame = {
   height: 1200,
   view: { x: -191, y: -232, width: 400 },
 };
-/** Closer, for places where a face is no larger than a button. */
+/** A closer view, for faces that are as small as a button. */
 const SMALL: Frame = {
   width: 128,
   height: 128,
@@ -120,7 +120,7 @@ for (const [name, person] of Object.entries<Person>(BUILT_INS)) {
   ]);
 }
 
-/** Somebody feminine and somebody masculine, as each art style sees them. */
+/** A feminine and a masculine person, to show each art style. */
 const SAMPLES: Record<string, Description> = {
   female: {
     gender: 'female',
@@ -156,7 +156,7 @@ for (const style of Object.keys(STYLES) as ArtStyle[]) {
   }
 }
 
-/** The valley of blocks, where a companion is called into Minecraft, and what its tile shows of it. */
+/** The valley of blocks: the background while a companion joins Minecraft, and the game's tile. */
 for (const [name, camera, size] of [
   ['minecraft', WIDE, { width: 1600, height: 900 }],
   ['minecraft-tile', NEAR, { width: 480, height: 340 }],
@@ -165,7 +165,7 @@ for (const [name, camera, size] of [
   work.push([path, () => photograph(duskScene(), camera, size).webp({ quality: 84 }).toFile(path)]);
 }
 
-/** What the picker shows of the other games. */
+/** The tiles of the other games in the picker. */
 const TILE = { width: 480, height: 340 };
 const tile = (game: string, make: () => Promise<Sharp>) => {
   const path = `${PUBLIC}/img/games/${game}-tile.webp`;
@@ -180,7 +180,7 @@ for (const [game, world] of Object.entries({
   tile(game, async () => pictureOf(world, TILE));
 }
 
-/** Where a companion is called into them. */
+/** The backgrounds while a companion joins these games. */
 for (const [game, world] of Object.entries({ dontstarve: clearing, stardew: fields })) {
   const path = `${PUBLIC}/img/games/${game}.webp`;
   const size = { width: 1600, height: 900 };
@@ -188,7 +188,7 @@ for (const [game, world] of Object.entries({ dontstarve: clearing, stardew: fiel
 }
 tile('draw', () => render(snail, { ...TILE, view: { x: 0, y: 0, width: TILE.width } }));
 
-/** The chess board, as the program itself draws it. */
+/** The chess board, drawn with the program's own code. */
 for (const [name, look, ...size] of [
   ['chess', 'photo', '1600', '900'],
   ['chess-tile', 'tile', '480', '340'],
@@ -201,7 +201,7 @@ for (const [name, look, ...size] of [
   ]);
 }
 
-/** What the window shows that stands alone on Windows while the program is replaced. */
+/** The pictures and fonts of the window that Windows shows during an update. */
 const UPDATE = 'resources/update-progress';
 picture(`${UPDATE}/icon-64.png`, async () => sharp('build/icon.png').resize(64));
 picture(`${UPDATE}/kez-text.png`, async () => sharp(`${PUBLIC}/img/kez-text.png`).resize(240));
@@ -214,7 +214,7 @@ for (const [name, file, weight] of [
   work.push([path, async () => writeFileSync(path, await latinFont(file, weight))]);
 }
 
-/** The Latin letters of a font, in one weight, as Windows reads them. */
+/** Returns the Latin letters of a font in one weight, in a format that Windows reads. */
 function latinFont(file: string, wght?: number): Promise<Buffer> {
   const letters = String.fromCodePoint(...Array.from({ length: 0x160 }, (_, i) => 0x20 + i));
   const variationAxes = wght ? { wght } : undefined;
@@ -222,7 +222,7 @@ function latinFont(file: string, wght?: number): Promise<Buffer> {
   return subsetFont(bytes, letters, { targetFormat: 'truetype', variationAxes });
 }
 
-/** What a room's piece shows that shows nothing. */
+/** An empty picture for pieces that show nothing. */
 const BLANK = `${PACKS}/_shared/blank.webp`;
 const clear = { r: 0, g: 0, b: 0, alpha: 0 };
 work.push([
@@ -231,7 +231,7 @@ work.push([
 ]);
 for (const pack of [cozy, gamer, forest]) {
   work.push(...packWork(pack));
-  // Written every time, so that a new piece is in its room whatever else is drawn.
+  // Always write the manifest, so that a new piece appears even if only others are drawn.
   writeManifest(pack);
 }
 

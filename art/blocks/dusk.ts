@@ -12,7 +12,7 @@ const LAMPLIGHT: Light = [3, 1.7, 0.66];
 const between = (low: Light, high: Light, share: number): Light =>
   low.map((part, i) => part + ((high[i] as number) - part) * share) as never;
 
-/** Its clouds are as square as all the rest. */
+/** The sky, whose clouds are square too. */
 function sky([x, up, z]: readonly [number, number, number]): Light {
   const clear = between(LOW, HIGH, Math.min(1, Math.max(0, up) ** 0.6 * 2.3));
   if (up < 0.06) return clear;
@@ -52,7 +52,7 @@ export function duskScene(): Scene {
   };
 }
 
-/** Over the lake, which is a calm ground for words. */
+/** A wide view over the lake. Text is readable on its calm surface. */
 export const WIDE: Camera = { from: [54, 20.5, -3], to: [55, 17.6, 31], width: 1.4 };
-/** The house, and the two before it. */
+/** A view of the house, with two people in front of it. */
 export const NEAR: Camera = { from: [62, 17.5, 6], to: [64.6, 16.4, 31], width: 0.92 };

@@ -1,11 +1,11 @@
 import { type Light, lightOf } from './world';
 
-/** A box that stands anywhere, turned as it likes. */
+/** A box at any place and angle. */
 export interface Box {
   centre: readonly [x: number, y: number, z: number];
-  /** From the centre to its sides. */
+  /** Half of its width, height and depth. */
   reach: readonly [x: number, y: number, z: number];
-  /** In radians: around the upright, then forwards. */
+  /** In radians: first around the vertical axis, then forwards. */
   turn: number;
   lean: number;
   colour: Light;
@@ -19,7 +19,7 @@ interface Look {
   trousers: string;
 }
 
-/** Somebody of blocks, seen from behind unless they turn. `stride` swings arms and legs. */
+/** Builds a person of blocks, seen from behind unless turned. `stride` swings the arms and legs. */
 export function figure(
   [x, y, z]: readonly [number, number, number],
   turn: number,
@@ -27,7 +27,7 @@ export function figure(
   { stride = 0.4, lift = 0 } = {},
 ): Box[] {
   const [sin, cos] = [Math.sin(turn), Math.cos(turn)];
-  /** `side` to the right, `up`, and `ahead`, all from where the feet stand. */
+  /** `side` is to the right, `up` upwards and `ahead` forwards, all measured from the feet. */
   const part = (
     [side, up, ahead]: readonly [number, number, number],
     reach: Box['reach'],

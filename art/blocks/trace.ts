@@ -6,7 +6,7 @@ import type { Block, Light, World } from './world';
 interface Lamp {
   at: Vector;
   colour: Light;
-  /** Where its light has become half as strong. */
+  /** The distance at which its light is half as strong. */
   reach: number;
 }
 
@@ -14,20 +14,20 @@ export interface Scene {
   world: World;
   boxes: readonly Box[];
   lamps: readonly Lamp[];
-  /** Towards the sun. */
+  /** The direction of the sun. */
   sun: Vector;
   sunlight: Light;
-  /** What falls from everywhere. */
+  /** The light that comes from the whole sky. */
   skylight: Light;
   sky: (direction: Vector) => Light;
-  /** How far one sees; beyond, all has the colour of the sky there. */
+  /** The distance beyond which everything fades into the sky. */
   sight: number;
 }
 
 export interface Camera {
   from: Vector;
   to: Vector;
-  /** How much of the scene is as wide as it is far. */
+  /** The width of the view, as a share of the distance. */
   width: number;
 }
 
@@ -38,12 +38,12 @@ interface Hit {
   colour: Light;
   grain: number;
   glow: number;
-  /** The block before it, whose neighbours darken its corners. */
+  /** The empty block in front of the surface. Its neighbours darken the corners. */
   before?: Vector;
   isWater?: true;
 }
 
-/** What a ray meets first. */
+/** Returns the first thing that a ray hits. */
 function meet(scene: Scene, from: Vector, way: Vector, maxDistance: number): Hit | undefined {
   const block = meetBlock(scene.world, from, way, maxDistance);
   let first = block;
@@ -54,10 +54,10 @@ function meet(scene: Scene, from: Vector, way: Vector, maxDistance: number): Hit
   return first;
 }
 
-/** Each face has 8 × 8 spots, and each of them one colour and one light. */
+/** Each face of a block has 8 × 8 spots, each with a single colour and brightness. */
 const SPOTS = 8;
 
-/** Water ends a little below the top of its block. */
+/** The height of the water in its block. */
 const WATER_TOP = 0.85;
 
 function meetBlock(world: World, from: Vector, way: Vector, maxDistance: number): Hit | undefined {
@@ -114,7 +114,7 @@ function meetBox(box: Box, from: Vector, way: Vector, maxDistance: number): Hit 
   const [x, y, z] = box.centre;
   const near = (x - from[0]) * way[0] + (y - from[1]) * way[1] + (z - from[2]) * way[2];
   const aside = (x - from[0]) ** 2 + (y - from[1]) ** 2 + (z - from[2]) ** 2 - near * near;
-  // No box reaches further than this from its middle.
+  // A box never reaches further than this from its centre.
   if (aside > 1) return undefined;
   const apart = add(from, box.centre, -1);
   const [origin, along] = [apart, way].map((each) => turned(each, box.turn, box.lean)) as [
@@ -160,7 +160,7 @@ function turnedBack([x, y, z]: Vector, turn: number, lean: number): Vector {
   return [x * cos + ahead * sin, high, -x * sin + ahead * cos];
 }
 
-/** No spot is quite like the next. */
+/** Varies the brightness from spot to spot. */
 function grainOf({ at, normal }: Hit): number {
   const [x, y, z] = at.map((part, axis) =>
     Math.floor((part - 0.01 * (normal[axis] as number)) * SPOTS),
@@ -169,7 +169,7 @@ function grainOf({ at, normal }: Hit): number {
   return (((mixed ^ (mixed >>> 15)) >>> 0) % 1024) / 512 - 1;
 }
 
-/** How much of the sky a spot sees: corners between blocks are darker. */
+/** Returns how much of the sky reaches a spot. Corners between blocks get less. */
 function openness(world: World, { at, normal, before }: Hit): number {
   if (!before) return 1;
   const axis = normal.findIndex((part) => part !== 0);
@@ -202,13 +202,13 @@ function openness(world: World, { at, normal, before }: Hit): number {
 
 const EDGE = 0.002;
 
-/** A scene whose picture is being taken. */
+/** A scene while it is rendered. */
 interface Shot extends Scene {
-  /** The light that has been worked out already, by spot. */
+  /** The light computed so far, by spot. */
   lit: Map<string, Light>;
 }
 
-/** What falls on a place. */
+/** Computes the light at a place. */
 function lightOn(scene: Scene, hit: Hit): Light {
   const { world, sun, lamps } = scene;
   const open = openness(world, hit);
@@ -229,7 +229,7 @@ function lightOn(scene: Scene, hit: Hit): Light {
   return light;
 }
 
-/** The same for the spot of a block's face, which is lit all alike. */
+/** Computes the light for a whole spot of a face once. */
 function lightOnSpot(scene: Shot, hit: Hit): Light {
   const { before, normal } = hit;
   if (!before) return lightOn(scene, hit);
@@ -266,11 +266,11 @@ function see(scene: Shot, from: Vector, way: Vector, mirrored = false): Light {
   return blend(seen, scene.sky([way[0], Math.max(way[1], 0.02), way[2]]), haze);
 }
 
-/** Bright light loses its colour slowly, as on film. */
+/** Converts light to a screen value. Bright light loses its colour slowly, as on film. */
 const developed = (light: number) =>
   Math.round(255 * Math.min(1, 1 - Math.exp(-1.35 * light)) ** (1 / 2.2));
 
-/** Takes a picture of a scene. Each pixel is the mean of `fine` × `fine` rays. */
+/** Renders a scene. Each pixel is the mean of `fine` × `fine` rays. */
 export function photograph(
   scene: Scene,
   camera: Camera,

@@ -22,16 +22,16 @@ const ROOF = block('#8a3f30');
 const FOOT = block('#9b9088');
 const PANE = block('#ffc469', { glow: 2.6, grain: 0.05 });
 
-/** The lake, and the meadow above it where the house stands. */
+/** The heights of the lake and of the meadow, where the house is. */
 const LAKE = 9;
 const MEADOW = 12;
 
-/** Where the house's near left corner stands. */
+/** The near left corner of the house. */
 const HOUSE: Spot = [58, MEADOW + 1, 31];
 
-/** How high the ground is. */
+/** Returns the height of the ground. */
 function groundAt(x: number, z: number): number {
-  // The meadow is a tongue of land that reaches towards whoever looks.
+  // The meadow reaches into the lake towards the viewer.
   const wave = 2.6 * noise(x / 6, z / 6) + 1.2 * noise(x / 2.5, 40 + z / 2.5);
   const fromMiddle = Math.hypot((x - 72) / 1.5, z - 29) + wave;
   const meadow = MEADOW - Math.max(0, Math.min(6, Math.ceil((fromMiddle - 13) / 1.3)));

@@ -1,26 +1,26 @@
-/** Red, green and blue, from 0 to 1, as light adds up. */
+/** Linear red, green and blue, from 0 to 1. */
 export type Light = readonly [red: number, green: number, blue: number];
 
 export interface Block {
   colour: Light;
-  /** Its sides have another one, but for their upper edge. */
+  /** The colour of the sides below their upper edge, if it differs. */
   sides?: Light;
-  /** How much its surface differs from spot to spot. */
+  /** How much the colour varies from spot to spot. */
   grain?: number;
-  /** It shines by itself. */
+  /** How strongly it shines. */
   glow?: number;
-  /** It lies a little lower than other blocks, and mirrors them. */
+  /** Water is a little lower than other blocks, and reflects them. */
   isWater?: true;
 }
 
-/** The light of a colour as it is written for a screen. */
+/** Converts a screen colour such as "#FFAA00" to linear light. */
 export function lightOf(colour: string): Light {
   const value = Number.parseInt(colour.slice(1), 16);
   const channel = (shift: number) => (((value >> shift) & 255) / 255) ** 2.2;
   return [channel(16), channel(8), channel(0)];
 }
 
-/** A world of blocks, each a unit wide. `y` points up, and `z` away from whoever looks. */
+/** A world of blocks, each one unit wide. `y` points up, and `z` away from the viewer. */
 export class World {
   private readonly kinds: Block[] = [];
   private readonly cells: Uint8Array;

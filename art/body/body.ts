@@ -12,7 +12,7 @@ export interface Legwear {
   skirt?: string;
   socks: { near: string; far: string };
   boots: string;
-  /** What hangs from the belt. */
+  /** A pendant on the belt. */
   charm?: string;
 }
 
@@ -25,12 +25,12 @@ interface Wearer {
 export interface Limb {
   /** From the shoulder or the hip to the end, as "x,y". */
   line: string;
-  /** How hand or foot is turned, in degrees. */
+  /** How far the hand or foot is turned, in degrees. */
   turn: number;
 }
 type Arm = Limb & {
   hand: Hand;
-  /** What the hand has closed around. */
+  /** What the hand holds. */
   holds?: string;
 };
 
@@ -42,14 +42,14 @@ export interface Pose {
   nearArm: Arm;
   farLeg: Limb;
   nearLeg: Limb;
-  /** What is between the body and the near arm. */
+  /** What is drawn between the body and the near arm. */
   held?: string;
-  /** What flies around. */
+  /** What flies around the person. */
   around?: string;
 }
 
 const lightOf = (colour: string) => mix(colour, '#FFFFFF', 0.4);
-/** Knitting, and where cloth folds. */
+/** The colour of knitting and folds. */
 const threadOf = (colour: string) => mix(colour, lineOf(colour), 0.3);
 
 const SOLE = '#8A4B2E';
@@ -104,11 +104,11 @@ const drawSkirt = (colour: string) =>
   );
 
 const CHIN = 85;
-/** Where a pose puts the head; a large one sits no lower. */
+/** Returns the place of the head in a pose. A large head keeps its chin where it is. */
 export const headOf = ({ x, y, turn, large = 1 }: Pose['head']): Place =>
   placeAt(x, y + CHIN * (1 - large), turn, 0.75 * large);
 
-/** Somebody from neck to boots, with what of the head goes behind and before that. */
+/** Draws a person from neck to boots. Parts of the head go behind it and in front of it. */
 export function drawBody(
   { head: { skin }, clothes, legwear }: Wearer,
   pose: Pose,
@@ -120,7 +120,7 @@ export function drawBody(
   const far = deepen(colour);
   const cuffs = lightOf(colour);
   const head = (drawing: string) => place(drawing, headOf(pose.head));
-  /** Clothes neither turn nor grow with the head that they were drawn for. */
+  /** Clothes neither turn nor grow with the head. */
   const worn = (drawing = '') => place(drawing, headOf({ ...pose.head, turn: 0, large: 1 }));
   const torso = closed(
     '636,288 610,306 600,360 598,420 606,468! 742,468! 752,420 752,350 744,306 716,288 676,282',
@@ -140,7 +140,7 @@ export function drawBody(
     shape(hem, knitted ? far : colour, { line: 3.2, round: 6, on: knitted && ribs }) +
     (pose.held ?? '') +
     drawArm(pose.nearArm, skin, colour, cuffs) +
-    // Jumper and sleeve are one piece at the shoulder.
+    // At the shoulder, jumper and sleeve are one piece.
     fill(closed('684,290 716,289 742,304 752,330 738,352 712,346 692,322'), colour) +
     strokes(threadOf(colour), '706,330,0.8 712,350,3 728,364,0.8') +
     worn(collar?.(clothes)) +

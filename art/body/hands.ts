@@ -6,9 +6,9 @@ const finger = (skin: string, line: string) => shape(ribbon(line), skin, { line:
 const fingers = (skin: string, ...lines: string[]) =>
   lines.map((line) => finger(skin, line)).join('');
 
-/** Hands reach upwards from their wrists. */
+/** Hands, drawn with the fingers up from the wrist. */
 export const HANDS = {
-  /** Around whatever it holds. */
+  /** Closed around an object. */
   fist: (skin) =>
     shape(closed('-16,6 -19,-16 -14,-38 2,-46 17,-38 20,-14 16,6'), skin, { line: 3, round: 5 }) +
     fingers(
@@ -19,7 +19,7 @@ export const HANDS = {
       '17,-18,12 9,-38,13 -4,-45,11',
     ) +
     fill(closed('7,-20 18,-26 18,-4 8,-4'), skin),
-  /** Flat on what it holds, with its back to the viewer. */
+  /** Flat on an object, with the back of the hand to the viewer. */
   holding: (skin) =>
     fingers(
       skin,

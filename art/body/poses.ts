@@ -13,7 +13,7 @@ const APART = {
   nearLeg: { line: '706,478 724,580 728,682', turn: 0 },
 };
 
-/** How people stand when nothing is the matter. */
+/** How people stand by default. */
 export const AT_REST = {
   withTea: {
     ...TOGETHER,

@@ -39,7 +39,7 @@ export const KEY =
   shape('M-3 8h6v26h7v5h-7v-1h-6Z', '#F7BD4A', { line: 3, round: 0 }) +
   fill(ellipse(0, -1, 3), '#9C5A24');
 
-/** A mug as seen by whoever holds its handle. */
+/** A mug, with its handle towards the person who holds it. */
 export const MUG =
   shape(closed('-24,-30! 24,-30! 21,26! 12,32 -12,32 -21,26!'), '#FFF4DD', { line: 3, round: 8 }) +
   strokes('#3F8C80', '-22,-2,5 0,3,5 22,-2,5') +

@@ -121,7 +121,7 @@ export const campfire: SmallWorld = {
   sight: 17,
 };
 
-/** The same from further away, dark and calm at its left. */
+/** The same scene from further away. The left is dark and calm, for text. */
 export const clearing: SmallWorld = {
   ...campfire,
   things: camp,

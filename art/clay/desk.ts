@@ -29,7 +29,7 @@ const plant: Solid[] = [
   }),
 ];
 
-/** Two at one desk, each with their own work. */
+/** One of two people who work at the same desk. */
 const atWork = (skin: string, hair: string, top: string) =>
   somebody({
     skin,
@@ -79,7 +79,7 @@ export const desk: SmallWorld = {
     ]),
     ...placed([-0.2, 0.94, 0.1], 0, mug('#D9574A')),
     ...placed([1.75, 0.94, 0.1], 0, mug('#5B8FB0')),
-    // The lamp between the two.
+    // The lamp between them.
     turned(
       [0.1, 0.94, -0.55],
       [
@@ -102,7 +102,7 @@ export const desk: SmallWorld = {
     box([-1.5, 2.75, -2], [1.1, 0.05, 0.24], '#9C6A48'),
     ...placed([-2.4, 2.8, -1.95], 0, books),
     ...placed([-0.85, 2.8, -1.95], 0, plant, 0.6),
-    // A window, and the evening in it.
+    // A window with the evening sky.
     box([1.75, 2.75, -2.12], [0.85, 0.8, 0.08], '#F0E4D2'),
     box([1.75, 2.75, -2.06], [0.75, 0.7, 0.06], {
       paint: (_, y) => (y > 2.8 ? '#4A5C92' : '#7E78A6'),

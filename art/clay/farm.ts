@@ -3,7 +3,7 @@ import { ball, box, merged, placed, rod, type Solid, turned } from './solids';
 import { somebody } from './somebody';
 
 const HILL = 40;
-/** The ground is a little round. */
+/** The ground is slightly round. */
 const ground = (x: number, z: number) => Math.sqrt(HILL * HILL - x * x - z * z) - HILL;
 
 const pumpkin = (size: number): Solid[] => [
@@ -122,7 +122,7 @@ export const farm: SmallWorld = {
   sight: 34,
 };
 
-/** The same in the morning, with room at its left. */
+/** The same scene in the morning, with room for text at its left. */
 export const fields: SmallWorld = {
   ...farm,
   camera: { from: [-1.6, 2.7, 8.6], to: [-2.1, 1.05, 0], width: 1.35 },

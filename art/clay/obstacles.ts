@@ -21,7 +21,7 @@ const cloud = (x: number, y: number, z: number) =>
     ball([x + 0.6, y + 0.7, z], 1, '#FFFFFF'),
   );
 
-/** Whoever plays is in the air, between two plates. */
+/** A player in mid-air, between two platforms. */
 export const obstacles: SmallWorld = {
   things: [
     ...PLATES.map(([at, half, colour, turn]) =>

@@ -9,32 +9,32 @@ export interface SmallWorld {
   camera: {
     from: Vector;
     to: Vector;
-    /** How much of the world is as wide as it is far. */
+    /** The width of the view, as a share of the distance. */
     width: number;
   };
-  /** The one light, as far away as the sun or near by. */
+  /** The only lamp, near or as far away as the sun. */
   lamp: {
     at: Vector;
     colour: string;
     strength: number;
-    /** Where it has become half as strong; the sun never does. */
+    /** The distance at which its light is half as strong. The sun has none. */
     reach?: number;
   };
-  /** What falls from above and from below, on all sides. */
+  /** Soft light from above and below. */
   air: { above: string; below: string; strength: number };
-  /** What is behind everything, below and above; things fade into it at `sight`. */
+  /** The background below and above. Things fade into it at the distance `sight`. */
   back: readonly [below: string, above: string];
   sight?: number;
 }
 
 const NEAR = 0.0008;
 const AGAIN = [0.25, 0.75] as const;
-/** How wide the lamp is; the edges of shadows soften with it. */
+/** The width of the lamp. A wider one has softer shadows. */
 const LAMP_WIDTH = 0.09;
 
 const known = new Map<string, Light>();
 
-/** A colour as light adds up. */
+/** Converts a screen colour to linear light. */
 function lightOf(colour: string): Light {
   const ready = known.get(colour);
   if (ready) return ready;
@@ -46,7 +46,7 @@ function lightOf(colour: string): Light {
   return light;
 }
 
-/** Between where a ray is so near to a thing, or null. */
+/** Returns the part of a ray that is close to a thing, or `null`. */
 function passes({ centre, radius }: Solid, eye: Vector, way: Vector, slack = 0) {
   const to = add(centre, eye, -1);
   const middle = dot(to, way);
@@ -84,7 +84,7 @@ function normalOf({ distance }: Solid, [x, y, z]: Vector): Vector {
   ]);
 }
 
-/** How much of the lamp is seen from a point. */
+/** Returns how much of the lamp is visible from a point. */
 function lampSeen(things: readonly Solid[], at: Vector, way: Vector, until: number): number {
   let seen = 1;
   for (const thing of things) {
@@ -102,7 +102,7 @@ function lampSeen(things: readonly Solid[], at: Vector, way: Vector, until: numb
   return seen * seen * (3 - 2 * seen);
 }
 
-/** How open the air is around a point; corners are darker. */
+/** Returns how open the space around a point is. Corners are darker. */
 function openness(things: readonly Solid[], at: Vector, normal: Vector): number {
   let closed = 0;
   for (const [share, far] of [
@@ -160,10 +160,10 @@ function lit(world: SmallWorld, eye: Vector, way: Vector, behind: Light): Light 
   return sight ? blend(light, behind, 1 - Math.exp(-((far / sight) ** 2))) : light;
 }
 
-/** Bright light loses its colour before it loses its shape. */
+/** Converts light to a screen value. Bright light loses its colour before its shape. */
 const develop = (light: number) => 255 * Math.min(light / (1 + 0.18 * light), 1) ** (1 / 2.2);
 
-/** A picture of a small world, each pixel from four rays. */
+/** Renders a small world, with four rays for each pixel. */
 export function pictureOf(
   world: SmallWorld,
   { width, height }: { width: number; height: number },

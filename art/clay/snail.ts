@@ -3,7 +3,7 @@ import { fill } from '../kit/paint';
 
 const INK = '#1D1A1C';
 
-/** A line as a felt-tip pen leaves it, which is never quite as wide as before. */
+/** Draws a line like a felt-tip pen, with a width that varies. */
 const ink = (line: string | readonly Point[]) => fill(ribbon(line), INK);
 
 const TURNS = 2.78;
@@ -19,7 +19,7 @@ const shell: Point[] = Array.from({ length: 34 }, (_, i) => {
   };
 });
 
-/** What somebody drew for the other to guess, on paper; 480 by 340. */
+/** A drawing to guess, 480 by 340. */
 export const snail = [
   '<rect width="480" height="340" fill="#FFFFFF"/>',
   fill(closed('168,120 226,78 288,104 308,162 290,222 232,244 176,228 150,178'), '#FFE21F'),

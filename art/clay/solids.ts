@@ -1,20 +1,20 @@
 import type { Vector } from '../kit/vector';
 
-// x goes to the right, y up, and z towards whoever looks.
+// x points to the right, y up, and z towards the viewer.
 
-/** A colour, or what it is at a point of the thing. */
+/** A colour, or a function that returns the colour of a point. */
 export type Paint = string | ((x: number, y: number, z: number) => string);
 
-/** A thing of a small world, by how far any point is from its surface. */
+/** A thing, described by the distance of any point from its surface. */
 export interface Solid {
-  /** A ball that all of it is in. */
+  /** The centre of a ball that contains the whole thing. */
   centre: Vector;
   radius: number;
   distance(x: number, y: number, z: number): number;
   paint: Paint;
-  /** It shines by itself, and throws no shadow. */
+  /** It shines, and casts no shadow. */
   glows?: true;
-  /** How much it mirrors the light, from 0 to 1. */
+  /** How glossy it is, from 0 to 1. */
   gloss?: number;
 }
 
@@ -42,12 +42,12 @@ export function ball(at: Vector, size: number | Vector, paint: Paint | Look): So
 interface BoxShape {
   /** How round its edges are. */
   round?: number;
-  /** In degrees, around its own middle: to the right, then backwards. */
+  /** Angles in degrees around its centre: to the right, then backwards. */
   turn?: number;
   tilt?: number;
 }
 
-/** A box, by half of its width, height and depth. */
+/** A box. `half` is half of its width, height and depth. */
 export function box(
   at: Vector,
   half: Vector,
@@ -72,7 +72,7 @@ export function box(
   };
 }
 
-/** A rod with round ends, which may be thicker at one of them. */
+/** A rod with round ends, which can have different widths. */
 export function rod(
   from: Vector,
   to: Vector,
@@ -95,7 +95,7 @@ export function rod(
   };
 }
 
-/** What a lathe turns: an outline from the foot to the tip, as radius and height. */
+/** A solid of revolution. The outline runs from the foot to the tip, as radius and height. */
 export function turned(
   at: Vector,
   outline: readonly (readonly [radius: number, height: number])[],
@@ -128,7 +128,7 @@ export function turned(
   };
 }
 
-/** Things of one clay, which run into each other where they meet. */
+/** Merges things smoothly where they touch, as if made of one piece of clay. */
 export function merged(by: number, first: Solid, ...others: readonly Solid[]): Solid {
   const all = [first, ...others];
   const centre = [0, 1, 2].map(
@@ -149,7 +149,7 @@ export function merged(by: number, first: Solid, ...others: readonly Solid[]): S
   };
 }
 
-/** Moves what was built around the origin to its place, turned by so many degrees. */
+/** Moves things from the origin to a place, turned by `turn` degrees. */
 export function placed(at: Vector, turn: number, solids: readonly Solid[], size = 1): Solid[] {
   const [sin, cos] = [Math.sin((turn * Math.PI) / 180), Math.cos((turn * Math.PI) / 180)];
   return solids.map((solid) => {

@@ -6,7 +6,7 @@ interface Somebody {
   hair: string;
   top: string;
   legs: string;
-  /** Where hands and feet are, left and right as one sees them; she looks towards z. */
+  /** Hands and feet, left and right as the viewer sees them. The figure looks towards z. */
   hands: readonly [Vector, Vector];
   feet: readonly [Vector, Vector];
   hips?: number;
@@ -15,7 +15,7 @@ interface Somebody {
 
 const SHOULDERS = 0.46;
 
-/** A small figure of clay, a little higher than 1.5; `hips` is how high she sits or stands. */
+/** A clay figure, a little taller than 1.5. `hips` is the height at which it sits or stands. */
 export function somebody(who: Somebody): Solid[] {
   const { skin, hair, top, legs, hands, feet, hips = 0.42, shoes = '#3B2E33' } = who;
   const neck = hips + SHOULDERS;

@@ -73,7 +73,7 @@ export const BEARDS = {
 } satisfies Record<string, (hair: Hair, build: Build) => string>;
 export type Beard = keyof typeof BEARDS;
 
-/** Beards that lie over the upper lip. */
+/** Beards that cover the upper lip. */
 export const OVER_LIP: readonly Beard[] = ['goatee', 'moustache'];
-/** Beards so thick that a mouth would sink into them. */
+/** Beards so thick that a mouth needs skin around it to be visible. */
 export const AROUND_MOUTH: readonly Beard[] = ['short', 'full'];

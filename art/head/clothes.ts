@@ -4,9 +4,9 @@ import { fill, group, shape, stroke, strokes } from '../kit/paint';
 
 interface Cloth {
   colour: string;
-  /** What goes with it: a shirt below, a lining, buttons. */
+  /** The colour of a shirt underneath, a lining or buttons. */
   second: string;
-  /** How broad the shoulders are; 1 is Juk's. */
+  /** The width of the shoulders. 1 is the width of Juk's. */
   broad: number;
   pattern?: Pattern;
 }
@@ -36,7 +36,7 @@ const PATTERNS = {
 } satisfies Record<string, (cloth: Cloth) => string>;
 export type Pattern = 'plain' | 'stripes' | 'dots' | 'yoke';
 
-/** The middle of the neck. */
+/** The x of the middle of the neck. */
 const NECK = 13;
 
 const shoulders = (broad: number) => {
@@ -52,7 +52,7 @@ const body = (cloth: Cloth) =>
     on: PATTERNS[cloth.pattern ?? 'plain'](cloth),
   });
 
-/** The line where a sleeve is set in. */
+/** Draws the seams of the sleeves. */
 const seams = ({ colour, broad }: Cloth) =>
   strokes(
     mix(colour, lineOf(colour), 0.5),
@@ -60,7 +60,7 @@ const seams = ({ colour, broad }: Cloth) =>
     `${NECK + 134 * broad},226,1 ${NECK + 128 * broad},206,2.6 ${NECK + 116 * broad},188,0.6`,
   );
 
-/** A few stitches stand for the whole knitting. */
+/** Draws a few stitches, which are enough to look knitted. */
 const stitches = ({ colour }: Cloth) => {
   const spots = '-74,226 -22,252 46,228 100,250 10,292 -112,276 -62,306 74,300 142,288';
   const marks = points(spots).flatMap(({ x, y }) =>
@@ -79,16 +79,16 @@ const neckline = ({ second }: Cloth) =>
     { line: 3, round: 6 },
   );
 
-/** A garment as the drawing of a head shows it: no more than the chest. */
+/** The parts of a garment that a portrait shows, down to the chest. */
 interface Parts {
   /** Behind the neck. */
   behind?: (cloth: Cloth) => string;
   chest: (cloth: Cloth) => string;
-  /** Around the neck, before everything else that is worn. */
+  /** Around the neck, in front of all other clothes. */
   collar?: (cloth: Cloth) => string;
-  /** The colour of the sleeves, where it isn't the garment's. */
+  /** The colour of the sleeves, if it differs from the garment's. */
   sleeves?: (cloth: Cloth) => string;
-  /** Ends in a ribbed hem. */
+  /** Whether it ends in a ribbed hem. */
   knitted?: true;
 }
 
@@ -270,7 +270,7 @@ const CLOTHES = {
 } satisfies Record<string, Parts>;
 export type Garment = keyof typeof CLOTHES;
 
-/** The left half of a jacket, and the right one. */
+/** Draws the left and right halves of a jacket. */
 function halves(
   { broad }: Cloth,
   draw: (half: (line: string) => string, side: -1 | 1) => string,
@@ -290,7 +290,7 @@ export interface Worn extends Cloth {
 }
 export const partsOf = ({ kind }: Worn): Parts => CLOTHES[kind];
 
-/** What is worn, as far as a drawing of head and shoulders shows it. */
+/** Draws clothes as far as a portrait shows them. */
 export function drawClothes(worn: Worn): string {
   const { behind, chest, collar } = partsOf(worn);
   return (behind?.(worn) ?? '') + chest(worn) + (collar?.(worn) ?? '');

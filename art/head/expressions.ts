@@ -5,13 +5,13 @@ export interface Expression {
   gaze: Gaze;
   frown: Frown;
   mouth: Mouth;
-  /** How red the cheeks are; 1 is as usual. */
+  /** How red the cheeks are. 1 is normal. */
   blush?: number;
 }
 
 const brows = (far: Frown['far'], near: Frown['near'] = far): Frown => ({ far, near });
 
-/** A face for each mood, under the names that replies use. */
+/** A face for each mood, by the names that replies use. */
 export const EXPRESSIONS = {
   neutral: { gaze: { open: 1 }, frown: brows([0, 3]), mouth: 'calm' },
   happy: { gaze: { open: 1 }, frown: brows([1, 4], [3, 5]), mouth: 'smile' },
@@ -38,7 +38,7 @@ export const EXPRESSIONS = {
   resigned: { gaze: { open: 0.56, up: -0.6, hanging: 1.8 }, frown: brows([-1, 13]), mouth: 'flat' },
   smirk: { gaze: { open: 0.86 }, frown: brows([-1, 0], [4, 0]), mouth: 'smirk' },
   worried: { gaze: { open: 1.02, hanging: 0.8 }, frown: brows([5, 16]), mouth: 'wobble' },
-  // Not for replies, but for who is like that.
+  // Replies don't use these. They are the resting faces of some characters.
   calm: { gaze: { open: 0.78 }, frown: brows([0, 2], [1, 2]), mouth: 'softSmile' },
   cocky: { gaze: { open: 0.98 }, frown: brows([-4, -7], [1, -6]), mouth: 'grin' },
 } satisfies Record<string, Expression>;

@@ -14,7 +14,7 @@ const glints =
   strokes('#FFFFFF', '-70,14,0.6 -66,4,2.8 -59,-4,0.6', '7,14,0.6 11,3,3 19,-6,0.6') +
   '</g>';
 
-/** Frames sit on both eyes, with a bridge and one arm that reaches the ear. */
+/** Draws glasses: a frame for each eye, a bridge, and the arm to the visible ear. */
 const frames = (
   frame: string,
   width: number,
@@ -57,7 +57,7 @@ export const GLASSES = {
 } satisfies Record<string, (frame: string) => string>;
 export type Glasses = keyof typeof GLASSES;
 
-/** Lines that the years leave. */
+/** Draws the wrinkles of an age. */
 export function drawYears({ line }: Skin, age: number): string {
   const from = (years: number, ...lines: string[]) => (age >= years ? lines : []);
   return group(
@@ -115,7 +115,7 @@ const beast = (
   shape(closed(near), hair.tone) +
   fill(closed(nearInner), inner);
 
-/** Ears of those who aren't only human; they stand on the hair. */
+/** Animal ears and horns, drawn over the hair. */
 export const BEAST_EARS = {
   none: () => '',
   cat: (hair) =>

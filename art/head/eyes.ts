@@ -4,33 +4,33 @@ import { fill, inside, shape } from '../kit/paint';
 
 export interface Eyes {
   iris: string;
-  /** 1 is Juk's; it falls with the years. */
+  /** 1 is the size of Juk's. Older people have smaller eyes. */
   size: number;
-  /** How far the outer corners rise. */
+  /** How far the outer corners are raised. */
   slant: number;
-  /** A flick at the outer end of the lid. */
+  /** Whether the lid ends in a flick. */
   lashes: boolean;
-  /** How far the lids are open when nothing is the matter. */
+  /** How far the lids are open by default. */
   lids?: number;
-  /** A light edge, where ink alone would sink into the skin. */
+  /** The colour of a light edge, for dark skin on which ink wouldn't show. */
   rim?: string;
-  /** How much taller they are than Juk's. */
+  /** How much taller the eyes are than Juk's. */
   tall?: number;
-  /** White, with no more than a dot to look with. */
+  /** Whether the eyes are white with only a dot as the pupil. */
   dots?: boolean;
 }
 
-/** What the eyes do; it goes over smoothly from one to the other. */
+/** What the eyes do. One gaze can change smoothly into another. */
 export interface Gaze {
   /** 0 is shut, 1 is open. */
   open: number;
-  /** Shut in a smile, with the lower lid pushed up. */
+  /** Shut in a smile, with raised lower lids. */
   smiling?: boolean;
-  /** Torn open, with the white all around. */
+  /** Wide open, with white all around the iris. */
   staring?: boolean;
   aside?: number;
   up?: number;
-  /** How far the outer corners hang. */
+  /** How far the outer corners droop. */
   hanging?: number;
 }
 
@@ -44,7 +44,7 @@ const SOCKETS = [
 ] as const;
 type Socket = (typeof SOCKETS)[number];
 
-/** Lids from the inner corner to the flick, in parts of the eye's radii. */
+/** The edge of the open lid from the inner corner to the flick, in eye radii. */
 const OPEN = points(
   '-1.08,-0.24,1.4 -0.78,-0.74,5 0,-1.02,8 0.76,-0.78,8 1.16,-0.44,5.5 1.8,-0.78,0.8',
 );
@@ -61,7 +61,9 @@ export const drawEyes = (eyes: Eyes, gaze: Gaze) =>
     return (opening && inside(opening, seen)) + lid;
   }).join('');
 
-/** Eyes in parts, for those that move: what is behind the irises, and where they show. */
+/**
+ * Draws eyes in parts for animation: the whites, and the openings through which the irises show.
+ */
 export function drawEyeParts(eyes: Eyes, gaze: Gaze) {
   const parts = SOCKETS.map((socket) => partsOf(eyes, gaze, socket));
   const each = (draw: (part: (typeof parts)[number]) => string) => parts.map(draw).join('');
@@ -82,7 +84,7 @@ function partsOf(eyes: Eyes, gaze: Gaze, socket: Socket) {
 
   const shut = gaze.smiling ? SMILING : SHUT;
   const open = gaze.open * lids;
-  // Lids that fall while their outer corners stay up would scowl.
+  // Lower the outer corners with the lids, or the face would scowl.
   const rise = slant * open ** 2 - (gaze.hanging ?? 0);
   const lid = OPEN.slice(0, lashes ? undefined : -1).map((wide, i) => {
     const closed = shut[i] ?? wide;
@@ -95,7 +97,7 @@ function partsOf(eyes: Eyes, gaze: Gaze, socket: Socket) {
     };
   });
 
-  /** How far the iris goes aside, and up. */
+  /** How far the iris can move to the side, and up. */
   const reach = [rx * 0.34, ry * 0.2] as const;
   const [dx, dy] = [(gaze.aside ?? 0) * reach[0], -(gaze.up ?? 0) * reach[1]];
   const light = mix(iris, '#FFD9A0', 0.4);
@@ -120,7 +122,7 @@ function partsOf(eyes: Eyes, gaze: Gaze, socket: Socket) {
         fill(ellipse(x + rx * 0.44 + dx, y + ry * 0.36 + dy, rx * 0.19), '#FFFFFF'),
     lid: fill(ribbon(lid), INK),
     reach,
-    /** What the lids leave free; empty while they are shut. */
+    /** The area between the lids, empty while they are shut. */
     opening: open < 0.15 ? '' : closed([...lid.slice(0, 5), ...below]),
   };
 }
@@ -135,17 +137,17 @@ function drawStare({ x, y, rx, ry }: Socket): string {
 
 export interface Brows {
   colour: string;
-  /** 1 is Juk's. */
+  /** The thickness. 1 is that of Juk's. */
   weight: number;
 }
 
-/** How each brow stands: how far it is up, and how far its inner end is. */
+/** The position of each brow: its height, and how far its inner end is raised. */
 export interface Frown {
   far: readonly [lift: number, inner: number];
   near: readonly [lift: number, inner: number];
 }
 
-/** An inner end that rises further than this takes the arch out of its brow. */
+/** If an inner end is raised further than this, the brow loses its arch. */
 const ARCHED = 5;
 
 export function drawBrows({ colour, weight }: Brows, { far, near }: Frown): string {

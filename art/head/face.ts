@@ -2,7 +2,7 @@ import { lightness, mix, shadeOf, times } from '../kit/colour';
 import { closed, ellipse, type Point, points, ribbon } from '../kit/curve';
 import { fill, group, inside, shape, soft, strokes } from '../kit/paint';
 
-/** How the lower half of a face differs from Juk's; 1 is hers. The skull is everybody's. */
+/** The shape of the lower half of a face, compared to Juk's, which is 1. All skulls are alike. */
 export interface Build {
   cheeks: number;
   jaw: number;
@@ -12,7 +12,7 @@ export interface Build {
 
 export interface Skin {
   tone: string;
-  /** What runs warm under it. */
+  /** The colour of the blush. */
   blush: string;
   line: string;
   shade: string;
@@ -21,12 +21,12 @@ export interface Skin {
 export const skinOf = (tone: string): Skin => ({
   tone,
   blush: mix(tone, '#F0584E', 0.42),
-  // On dark skin a line has to be darker still.
+  // Lines on dark skin must be darker still.
   line: times(tone, lightness(tone) < 0.42 ? [0.6, 0.5, 0.5] : [0.82, 0.62, 0.58]),
   shade: mix(shadeOf(tone), times(tone, [0.92, 0.76, 0.74]), 0.7),
 });
 
-/** The head turns a little to the left, so that its middle lies there too. */
+/** The middle of the face. The head is turned slightly to the left. */
 const MIDDLE = -14;
 const CHIN = 113;
 
@@ -34,7 +34,7 @@ const OUTLINE = points(
   '-88,-50 -94,0 -92,34 -82,66 -54,97 -26,113 -4,113 34,99 70,70 91,30 96,-24 92,-80 60,-122 5,-138 -48,-126 -80,-92',
 );
 
-/** Where a point of Juk's face lies in a face of another build. */
+/** Moves a point of Juk's face to its place in a face of another build. */
 export function mould<T extends { x: number; y: number }>(build: Build, point: T): T {
   if (point.y <= 0) return point;
   const down = Math.min(point.y / CHIN, 1);
@@ -72,7 +72,7 @@ export function drawEar({ tone, shade, line }: Skin): string {
   );
 }
 
-/** Cheeks that are redder than usual are so further around, and at last in streaks. */
+/** Draws the cheeks. Strong blushing covers a larger area, and finally adds streaks. */
 export function drawCheeks({ tone, blush }: Skin, outline: string, strength: number): string {
   const more = Math.max(strength - 1, 0);
   const colour = mix(blush, '#F0483E', 0.45 * more);

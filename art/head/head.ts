@@ -46,13 +46,13 @@ export interface Head {
   glasses?: { kind: Glasses; frame: string };
   touch?: Touch;
   ears?: BeastEars;
-  /** The colour of an animal's muzzle, in place of a nose and of human ears. */
+  /** The colour of an animal's muzzle, which replaces the nose and the human ears. */
   muzzle?: string;
-  /** A drawing of what is tucked behind the ear. */
+  /** A drawing of an object behind the ear. */
   tucked?: string;
 }
 
-/** A head in its own units, from back to front, in what a mood changes and what it leaves alone. */
+/** Draws a head in layers, from back to front. Separates what a mood changes from the rest. */
 export function headLayers(head: Head, expression: Expression) {
   const { gaze, frown, mouth, blush = 1 } = expression;
   const skin = skinOf(head.skin);
@@ -60,7 +60,7 @@ export function headLayers(head: Head, expression: Expression) {
   const hair = hairOf(cloth, accent);
   const worn = HAIRDOS[head.hair.worn];
   const outline = outlineOf(head.build);
-  // On dark skin it has to be nearly as dark as the brows.
+  // On dark skin, the mouth must be nearly as dark as the brows.
   const ink = lightness(skin.tone) < 0.42 ? 0.45 : 1;
   const lips: Lips = { line: times(head.skin, [0.68 * ink, 0.35 * ink, 0.36 * ink]), ...head.lips };
   const hairInFront = worn.front(hair);
@@ -96,7 +96,7 @@ export function headLayers(head: Head, expression: Expression) {
   };
 }
 
-/** Skin around a mouth that would sink into a beard. */
+/** Draws skin around a mouth that a thick beard would hide. */
 const lipsIn = (mouth: Mouth, colour: string) =>
   group(
     MOUTHS[mouth]({ line: colour }),
@@ -104,7 +104,7 @@ const lipsIn = (mouth: Mouth, colour: string) =>
     `stroke="${colour}" stroke-width="12" stroke-linejoin="round"`,
   );
 
-/** What of a head goes behind neck and clothes, and what before them. */
+/** Draws a head in two parts: behind the neck and clothes, and in front of them. */
 export function drawHead(head: Head, expression: Expression) {
   const { behind, ...front } = headLayers(head, expression);
   return { behind, front: Object.values(front).join('') };

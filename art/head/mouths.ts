@@ -110,7 +110,7 @@ export const MOUTHS = {
 } satisfies Record<string, (lips: Lips) => string>;
 export type Mouth = keyof typeof MOUTHS;
 
-/** What a smile folds beside it and under it. */
+/** The folds beside and below a smile. */
 const FOLDS: Partial<Record<Mouth, readonly string[]>> = {
   smile: ['15,57,1.4 23,58,3.2 26,65,1', '-20,97,0.8 -10,99,2.4 0,96,0.8'],
   softSmile: ['-18,94,0.8 -9,96,2.6 1,93,0.8'],
@@ -124,6 +124,6 @@ export const VISEMES = ['aa', 'ii', 'uu', 'ee', 'oo'] as const satisfies Mouth[]
 const LOW: Partial<Record<Mouth, Mouth>> = { aa: 'lowAa', ii: 'lowIi', ee: 'lowEe' };
 const CHEERLESS: readonly Mouth[] = ['frown', 'pout', 'wobble', 'flat'];
 
-/** The shape of a mouth that speaks: one whose corners hang at rest doesn't smile between words. */
+/** Returns the mouth for a speech sound. If the corners droop at rest, they do while speaking. */
 export const speaking = (viseme: Mouth, atRest: Mouth): Mouth =>
   (CHEERLESS.includes(atRest) && LOW[viseme]) || viseme;

@@ -3,13 +3,13 @@ import { mix, times } from '../kit/colour';
 import { closed, ellipse } from '../kit/curve';
 import { fill, group, shape, strokes } from '../kit/paint';
 
-/** Far more than any frame shows. */
+/** Fills an area that is larger than any frame. */
 const paper = (colour: string) => fill('M-500-500H500V500H-500Z', colour);
 const SIDE = 72;
 
-/** What is behind somebody: far away, and softer than they are. */
+/** Backgrounds of portraits, softer than the person. */
 export const WALLS = {
-  /** Large squares, as in the small pixel faces. */
+  /** Large squares, as in the small pixel portraits. */
   squares: (colour, chance) => {
     const light = times(colour, [1.2, 1.2, 1.22]);
     const tiles = Array.from({ length: 49 }, (_, i) => i)

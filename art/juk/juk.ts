@@ -3,7 +3,7 @@ import { group } from '../kit/paint';
 import type { Person } from '../people/person';
 import { STAND } from './poses';
 
-/** Juk, the same in every picture of hers. */
+/** Juk, as she looks in every picture. */
 export const JUK: Person = {
   head: {
     skin: '#F8C29C',
@@ -16,7 +16,7 @@ export const JUK: Person = {
     freckles: true,
     hair: { colour: '#7A4A33', worn: 'bob' },
     touch: 'earring',
-    // Forgotten there; she is looking for it.
+    // A pencil that she has forgotten there, and is looking for.
     tucked: group(PENCIL, 'translate(84 -4) rotate(-24)'),
   },
   mood: 'happy',

@@ -3,7 +3,7 @@ import { BOOK, PAGE, PENCIL } from '../body/things';
 import { EXPRESSIONS, type Expression } from '../head/expressions';
 import { group } from '../kit/paint';
 
-/** Frames are this large; she stands a little right of their middle and looks left. */
+/** The size of a frame. Juk stands slightly right of its middle and looks left. */
 export const FRAME = { width: 1241, height: 828 };
 
 const UPRIGHT = group(PENCIL, 'translate(-4 -104) rotate(88)');
@@ -19,7 +19,7 @@ export const STAND: Pose = {
 
 const stand = { ...STAND, expression: EXPRESSIONS.happy };
 
-/** Everything that the guide does on her stage. */
+/** Every pose of the guide on her stage. */
 export const POSES = {
   stand,
   talk: {

@@ -1,10 +1,10 @@
-/** Draws lots that always fall the same way for the same seed. */
+/** Random numbers that are always the same for the same seed. */
 export interface Chance {
-  /** From 0 to 1. */
+  /** Returns a number from 0 to 1. */
   one(): number;
   from(min: number, max: number): number;
   pick<T>(options: readonly T[]): T;
-  /** Picks by weight. */
+  /** Picks an option by weight. */
   weigh<T extends string>(options: Readonly<Partial<Record<T, number>>>): T;
 }
 

@@ -23,20 +23,20 @@ export const mix = (from: string, to: string, share: number) => {
   );
 };
 
-/** Darker, and purer for it. */
+/** Makes a colour darker and more saturated. */
 export const deepen = (colour: string) => {
   const channels = read(colour);
   const highest = Math.max(...channels, 1);
   return write(channels.map((value) => value * (0.51 + (0.42 * value) / highest)) as Channels);
 };
 
-/** From 0, black, to 1, white. */
+/** Returns the lightness from 0, black, to 1, white. */
 export const lightness = (colour: string) => {
   const [red, green, blue] = read(colour);
   return (0.3 * red + 0.59 * green + 0.11 * blue) / 255;
 };
 
-/** The tone of a line around a shape: its own, never black. */
+/** Returns the colour of a shape's outline: a darker tone of its own, never black. */
 export const lineOf = (fill: string) => times(fill, [0.62, 0.4, 0.48]);
-/** The side that is turned away from the light. */
+/** Returns the colour of the side in shade. */
 export const shadeOf = (fill: string) => times(fill, [0.86, 0.72, 0.84]);

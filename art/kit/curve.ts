@@ -2,7 +2,7 @@
 export interface Point {
   x: number;
   y: number;
-  /** How wide a ribbon is here. */
+  /** The width of a ribbon at this point. */
   width: number;
   corner: boolean;
 }
@@ -17,7 +17,7 @@ export const points = (text: string): Point[] =>
       return { x, y, width, corner: word.endsWith('!') };
     });
 
-/** How far a curve's handles reach along the way to the next point. */
+/** The length of a curve's handles, as a share of the distance to the next point. */
 const REACH = 0.36;
 
 type Segment = [from: Point, handle1: Vector, handle2: Vector, to: Point];
@@ -36,7 +36,7 @@ function segments(line: readonly Point[], closed: boolean): Segment[] {
       : Math.min(Math.max(i, 0), line.length - 1);
     return line[wrapped] as Point;
   };
-  /** The handle of a point towards one of its neighbours. */
+  /** Returns the handle of a point towards one of its neighbours. */
   const handle = (i: number, step: 1 | -1): Vector => {
     const [here, next, last] = [point(i), point(i + step), point(i - step)];
     const reach = REACH * Math.hypot(next.x - here.x, next.y - here.y);
@@ -61,17 +61,17 @@ const path = (line: readonly Point[], closed: boolean) =>
     .map(([from, a, b, to], i) => `${i ? '' : `M${at(from)}`}C${at(a)} ${at(b)} ${at(to)}`)
     .join('') + (closed ? 'Z' : '');
 
-/** The path of a smooth shape. */
+/** Returns the path of a smooth closed shape. */
 export const closed = (text: string | readonly Point[]) =>
   path(typeof text === 'string' ? points(text) : text, true);
 
-/** The path of a smooth line. */
+/** Returns the path of a smooth line. */
 export const open = (text: string | readonly Point[]) =>
   path(typeof text === 'string' ? points(text) : text, false);
 
 const STEPS = 10;
 
-/** The path of a band that is as wide as each of its points says, with round ends. */
+/** Returns the path of a band with round ends. Each point gives its width there. */
 export function ribbon(text: string | readonly Point[]): string {
   const line = typeof text === 'string' ? points(text) : text;
   const left: Vector[] = [];
@@ -107,11 +107,11 @@ export const ellipse = (x: number, y: number, rx: number, ry = rx) =>
 
 type Corner = readonly [x: number, y: number];
 
-/** The path of a shape with straight sides. */
+/** Returns the path of a shape with straight sides. */
 export const polygon = (...corners: readonly Corner[]) =>
   `M${corners.map(([x, y]) => `${number(x)} ${number(y)}`).join('L')}Z`;
 
-/** The path of a box, its corners rounded by r. */
+/** Returns the path of a box with corners of radius `r`. */
 export const box = (x: number, y: number, w: number, h: number, r = 0) =>
   r
     ? `M${x + r} ${y}h${w - 2 * r}a${r} ${r} 0 0 1 ${r} ${r}v${h - 2 * r}a${r} ${r} 0 0 1 ${-r} ${r}h${2 * r - w}a${r} ${r} 0 0 1 ${-r} ${-r}v${2 * r - h}a${r} ${r} 0 0 1 ${r} ${-r}Z`

@@ -1,30 +1,30 @@
 import { lineOf, shadeOf } from './colour';
 import { ribbon } from './curve';
 
-/** Light falls from the upper left, and a shape is this far round for it. */
+/** How round shapes look. Light comes from the upper left. */
 const ROUND = 13;
-/** The line's share that lies all around, and how far the rest slips down to the right. */
+/** How much of the outline is even all around, and how far the rest is shifted down and right. */
 const LINE = { around: 1.24, right: 0.25, down: 0.43 };
 
 interface Paint {
-  /** The width of the line; 0 leaves it out, as where two parts of one colour meet. */
+  /** The width of the outline. 0 omits it, for example between two parts of the same colour. */
   line?: number;
   lineColour?: string;
-  /** How far the shade reaches in; 0 leaves the shape flat. */
+  /** How far the shade reaches into the shape. 0 leaves it flat. */
   round?: number;
   shade?: string;
-  /** What is painted on the shape and ends at its edge. */
+  /** What is painted on the shape, clipped at its edge. */
   on?: string;
   soft?: Softness;
 }
 
-/** How widely a shade melts into its ground before it breaks into grain. */
+/** How softly a shade ends before it turns into grain. */
 type Softness = 'crisp' | 'grain' | 'wide' | 'haze';
 
 interface Filter {
   blur: number;
   scatter: number;
-  /** How far it reaches beyond the shape, in parts of it. */
+  /** How far the filter reaches beyond the shape, as a share of its size. */
   reach: number;
 }
 const FILTERS: Record<Softness, Filter> = {
@@ -36,18 +36,18 @@ const FILTERS: Record<Softness, Filter> = {
 
 export const soft = (softness: Softness = 'grain') => `filter="url(#${softness})"`;
 
-/** How a picture is painted; 1 is gouache on rough paper. */
+/** The painting technique. 1 stands for gouache on rough paper. */
 export interface Medium {
   blur: number;
   grain: number;
-  /** What is different about shapes, as CSS: their `.line`, their `.body` and its `.lit` side. */
+  /** CSS for the parts of shapes: `.line`, `.body` and the `.lit` side. */
   style?: string;
-  /** The filters that the style names. */
+  /** The filters that `style` uses. */
   filters?: string;
 }
 export const GOUACHE: Medium = { blur: 1, grain: 1 };
 
-/** What every picture needs before anything is painted. */
+/** Returns the filters and styles that every picture needs. */
 export function primer({ blur, grain, style = '', filters = '' }: Medium): string {
   const filter = (id: string, reach: number, soften: string, scatter: number) =>
     `<filter id="${id}" color-interpolation-filters="sRGB" x="${-reach}" y="${-reach}" width="${1 + 2 * reach}" height="${1 + 2 * reach}">${soften}${
@@ -55,7 +55,7 @@ export function primer({ blur, grain, style = '', filters = '' }: Medium): strin
         ? `<feTurbulence type="fractalNoise" baseFrequency="0.8" numOctaves="2" seed="3" result="noise"/><feDisplacementMap in="soft" in2="noise" scale="${scatter * grain}" xChannelSelector="R" yChannelSelector="G"/>`
         : ''
     }</filter>`;
-  // What is wide stays soft in every medium: a blush, a shine.
+  // Wide areas such as a blush stay soft in every technique.
   const melt = (by: number) =>
     `<feGaussianBlur stdDeviation="${by * (by < 10 ? blur : Math.max(blur, 0.7))}" result="soft"/>`;
   const shadow = `<feColorMatrix values="0 0 0 0 0.6 0 0 0 0 0.2 0 0 0 0 0.24 0 0 0 0.36 0"/>${melt(2.5)}`;
@@ -68,7 +68,7 @@ export function primer({ blur, grain, style = '', filters = '' }: Medium): strin
   ].join('');
 }
 
-/** The shadow that a thing throws on what lies behind it. */
+/** Draws the shadow of a thing on what is behind it. */
 export const cast = (thing: string, right = 6, down = 10) =>
   group(thing, `translate(${right} ${down})`, 'filter="url(#cast)"');
 
@@ -81,13 +81,13 @@ export const stroke = (path: string, colour: string, width: number, more = '') =
 export const group = (content: string, transform = '', more = '') =>
   `<g ${transform && `transform="${transform}"`} ${more}>${content}</g>`;
 
-/** Keeps what is painted inside a shape. */
+/** Clips content to a shape. */
 export function inside(path: string, content: string): string {
   const id = `in${hash(path)}`;
   return `<clipPath id="${id}"><path d="${path}"/></clipPath><g clip-path="url(#${id})">${content}</g>`;
 }
 
-/** A shape in gouache: a line that swells away from the light, a fill, and a shade with grain. */
+/** Paints a shape in gouache: an outline that is thicker in the shade, a fill, and grainy shade. */
 export function shape(path: string, colour: string, paint: Paint = {}): string {
   const { line = 4, round = ROUND, soft: softness, on = '' } = paint;
   const { lineColour = lineOf(colour), shade = shadeOf(colour) } = paint;
@@ -110,6 +110,6 @@ function hash(text: string): string {
   return (value >>> 0).toString(36);
 }
 
-/** Brush strokes of one colour, each as wide as its points say. */
+/** Paints brush strokes of one colour. Each point gives the width there. */
 export const strokes = (colour: string, ...lines: readonly string[]) =>
   fill(lines.map(ribbon).join(''), colour);

@@ -5,14 +5,14 @@ import { GOUACHE, type Medium, primer } from './paint';
 export interface Frame {
   width: number;
   height: number;
-  /** Where the frame's upper left corner lies in the drawing, and how much of it fits in. */
+  /** The upper left corner of the frame in the drawing, and the width that it shows. */
   view: { x: number; y: number; width: number };
 }
 
-/** Filters fail on what lies outside the paper, so that it is this much larger than the frame. */
+/** The extra space around the frame. Filters fail on shapes that reach beyond the paper. */
 const MARGIN = 430;
 
-/** The pixels of a drawing. One without filters needs no margin. */
+/** Renders a drawing. One without filters needs no margin. */
 export async function render(
   drawing: string,
   frame: Frame,
@@ -37,7 +37,7 @@ export async function render(
   return sharp(image.pixels, { raw }).extract({ left: margin, top: margin, width, height });
 }
 
-/** What has to lie over the first picture to make it the second, with soft edges. */
+/** Returns a layer with soft edges that turns the first picture into the second. */
 export async function difference(first: Sharp, second: Sharp): Promise<Sharp> {
   const pixels = (each: Sharp) => each.removeAlpha().raw().toBuffer({ resolveWithObject: true });
   const [before, after] = await Promise.all([pixels(first), pixels(second)]);

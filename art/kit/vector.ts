@@ -1,4 +1,4 @@
-/** A point in space, a way, or light by its colours. */
+/** A point, a direction, or the red, green and blue of light. */
 export type Vector = readonly [x: number, y: number, z: number];
 
 export const add = (a: Vector, b: Vector, by = 1): Vector => [

@@ -1,4 +1,4 @@
-/** The meadow by day and by night: one drawing, other colours. */
+/** The colours of the meadow by day and by night. The drawing is the same. */
 export const DAY = {
   sky: ['#97C9EE', '#CBE4F3', '#F4E6E3', '#FFE5C6'],
   sun: '#FFF3CF',

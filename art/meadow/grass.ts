@@ -4,11 +4,11 @@ import { ellipse, open } from '../kit/curve';
 import { fill, group, shape, stroke } from '../kit/paint';
 import type { Light } from './colours';
 
-/** How far the wind bends the tips, frame by frame. */
+/** How far the wind bends the tips in each frame. */
 export const WIND = [0, 1, 0.35] as const;
 
 const ROWS = [
-  // A fringe in front of the boots.
+  // A row in front of the boots.
   { base: 930, high: [44, 86], wide: 9, count: 520 },
   { base: 1000, high: [96, 184], wide: 11, count: 400 },
   { base: 1010, high: [80, 150], wide: 12, count: 300 },
@@ -16,7 +16,7 @@ const ROWS = [
   { base: 1026, high: [30, 74], wide: 13, count: 140 },
 ] as const;
 
-/** The same blades in every frame; only their tips move. */
+/** Draws the grass. Only the tips move between frames. */
 export function drawGrass(light: Light, wind: number): string {
   const chance = chanceOf('grass');
   const rows = ROWS.map(({ base, high: [min, max], wide, count }, row) => {
@@ -30,7 +30,7 @@ export function drawGrass(light: Light, wind: number): string {
     });
     return fill(blades.join(''), light.grass[Math.max(row - 1, 0)] ?? light.turf);
   });
-  // Solid behind her soles, or they show between the blades.
+  // Solid ground behind Juk's soles, which would otherwise show between the blades.
   const turf = fill('M-60 906Q200 894 500 904T1000 890T1560 896V1100H-60Z', light.turf);
   return turf + rows.join('') + flowers(light, wind);
 }
@@ -58,7 +58,7 @@ function flowers(light: Light, wind: number): string {
       ),
     };
   });
-  // No stem crosses another flower's head.
+  // Draw all stems first, so that none crosses a flower.
   const stems = grown.map(({ stem }) => stem).join('');
   return stroke(stems, light.grass[0] ?? light.turf, 2.6) + grown.map(({ head }) => head).join('');
 }

@@ -38,7 +38,7 @@ const hill = (outline: string, colour: string) =>
   fill(outline, colour) +
   inside(
     outline,
-    // Lit along its crest, and hazy below.
+    // Light along the crest, and haze below.
     stroke(outline, mix(colour, '#FFF6C8', 0.22), 34, soft('haze')) +
       fill(
         closed('-40,900 500,960 900,930 1540,860 1540,1060 -40,1060'),
@@ -69,7 +69,7 @@ const path = (light: Light) => {
   );
 };
 
-/** Her counter: a bell, a lamp, and a chair to spare. */
+/** Draws Juk's counter with a bell, a lamp and a spare chair. */
 function counter(light: Light): string {
   const scallops = [-104, -74, -44, -14, 16, 46, 76];
   const awning = (x: number, i: number) =>

@@ -3,10 +3,10 @@ import { closed, ellipse } from '../kit/curve';
 import { fill, group, inside, shape, soft } from '../kit/paint';
 import type { Light } from './colours';
 
-/** Where the guide's head comes to rest. */
+/** The sun, behind the place where Juk's head comes to rest. */
 const SUN = { x: 1190, y: 394, radius: 182 };
 
-/** The left stays empty: words stand there. */
+/** Draws the sky. The left stays empty for text. */
 export function drawSky(light: Light): string {
   const stops = light.sky.map((colour, i) => `<stop offset="${i * 0.21}" stop-color="${colour}"/>`);
   const gradient = `<linearGradient id="sky" gradientUnits="userSpaceOnUse" x1="0" y1="0" x2="0" y2="1000">${stops.join('')}</linearGradient>`;

@@ -2,7 +2,7 @@ import type { BeastEars } from '../head/extras';
 import { mix } from '../kit/colour';
 import type { Person } from './person';
 
-/** The fur of animals whose heads the kit can draw, and what stands on them. */
+/** Animals that can be drawn as heads, with their fur, and their ears or antlers. */
 const ANIMALS = {
   moose: { fur: '#7B5538', ears: 'antlers' },
   deer: { fur: '#B07A4B', ears: 'antlers' },
@@ -16,7 +16,7 @@ const ANIMALS = {
 } as const satisfies Record<string, { fur: string; ears: BeastEars }>;
 export type Animal = keyof typeof ANIMALS;
 
-/** The same mood and clothes on an animal. */
+/** Turns a person into an animal with the same expression and clothes. */
 export function asAnimal(person: Person, animal: Animal): Person {
   const { fur, ears } = ANIMALS[animal];
   const { head } = person;

@@ -2,7 +2,7 @@ import { AT_REST } from '../body/poses';
 import { JUK } from '../juk/juk';
 import type { Person } from './person';
 
-/** Calm, and the last to speak. */
+/** Zidu is calm, and the last to speak. */
 const ZIDU: Person = {
   head: {
     skin: '#B0714C',
@@ -27,7 +27,7 @@ const ZIDU: Person = {
   wall: { kind: 'squares', colour: '#2C5347' },
 };
 
-/** Loud, and never sorry. */
+/** Vido is loud, and never sorry. */
 const VIDO: Person = {
   head: {
     skin: '#F3B48C',

@@ -12,26 +12,26 @@ import { type ArtStyle, styleOf } from './styles';
 /** Left, top, right and bottom. */
 type Box = [number, number, number, number];
 
-/** Parts of a face that looks to the left, in its own units. */
+/** The areas of a face that looks to the left, in the coordinates of the head. */
 const FEATURES: Box = [-100, -70, 100, 118];
 const EYES: Box = [-98, -26, 98, 50];
 const MOUTH: Box = [-64, 50, 50, 116];
 const BETWEEN_EYES = -10;
-/** Nothing but a wall reaches further beyond the canvas. */
+/** The extra space around the canvas. Only walls reach further. */
 const MARGIN = 40;
 
-/** Moods that replies have no name for. */
+/** All expressions except those that replies have no name for. */
 const { calm: _, cocky: __, ...FACES } = EXPRESSIONS;
 
 interface Layer {
   box: Box;
-  /** With straight alpha. */
+  /** RGBA, not premultiplied. */
   pixels: Uint8Array;
 }
 
 /**
- * Somebody's face pack: their head in every mood, with the lids, mouths and irises that move. Gives
- * the files by their paths.
+ * Draws a person's face pack: the head in every mood, with the lids, mouths and irises that move.
+ * Returns the files by path.
  */
 export async function drawFacepack(
   someone: Person,
@@ -46,7 +46,7 @@ export async function drawFacepack(
   const box = boxesOf(setting);
   const files = new Map<string, Uint8Array>();
 
-  /** What is drawn alike in many pictures is painted once. */
+  /** Parts that are the same in many pictures are painted only once. */
   const painted = new Map<string, Promise<Layer>>();
   const paint = (drawing: string, within: Box): Promise<Layer> => {
     const known = painted.get(drawing) ?? paintAnew(drawing, within);
@@ -104,11 +104,11 @@ export async function drawFacepack(
     };
   };
 
-  /** Her eyes without irises, and where those show. */
+  /** Draws the eyes without irises, and a mask of where irises show. */
   const drawWhites = async (name: string, expression: Expression) => {
     const { balls, openings, lids } = drawEyeParts(head.eyes, expression.gaze);
     const without = await layersOf(expression, balls + lids);
-    // Irises lie below everything that is in front of the eyes.
+    // Cut out everything that is in front of the irises.
     const before = [await feature(lids), ...without.slice(-3)];
     const clip = cutOut(flatten([await feature(openings)], box.eyes), before, box.eyes);
     return {
@@ -168,7 +168,7 @@ export async function drawFacepack(
   return files.set('facepack.json', Buffer.from(JSON.stringify(manifest)));
 }
 
-/** How far open the lids are on their way. */
+/** How far the lids are open halfway through a blink. */
 const HALF = 0.5;
 const blinking = ({ gaze, ...expression }: Expression, open: number): Expression => ({
   ...expression,
@@ -181,7 +181,7 @@ const round = (pixels: number) => Math.round(pixels * 10) / 10;
 
 const scaleOf = ({ width, view }: Frame) => width / view.width;
 
-/** Where the parts of a face lie on the canvas, in its pixels. */
+/** Returns the areas of the face on the canvas, in pixels. */
 function boxesOf({ canvas, head }: Setting) {
   const { x, y } = canvas.view;
   const scale = scaleOf(canvas);
@@ -202,7 +202,7 @@ function boxesOf({ canvas, head }: Setting) {
     mouth: boxOf(MOUTH),
     eachEye: [boxOf([x0, y0, BETWEEN_EYES, y1]), boxOf([BETWEEN_EYES, y0, x1, y1])],
     middle: at(-14, 20),
-    /** How long a line of the head's is there. */
+    /** The length of one unit of the head, in pixels. */
     scale: scale * Math.hypot(head[0], head[1]),
   };
 }
@@ -217,7 +217,7 @@ function partOf(canvas: Frame, box: Box): Frame {
   return { width, height, view };
 }
 
-/** Calls `each` for every pixel that the layer and the region share. */
+/** Calls `each` for every pixel that is in both the layer and the region. */
 function overlap({ box }: Layer, region: Box, each: (from: number, to: number) => void): void {
   const [width] = sizeOf(region);
   const [layerWidth] = sizeOf(box);
@@ -231,7 +231,7 @@ function overlap({ box }: Layer, region: Box, each: (from: number, to: number) =
   }
 }
 
-/** Layers over one another, the last on top. */
+/** Combines layers, the last on top. */
 function flatten(layers: readonly Layer[], region: Box): Uint8Array {
   const [width, height] = sizeOf(region);
   const pixels = new Uint8ClampedArray(4 * width * height);
@@ -251,7 +251,7 @@ function flatten(layers: readonly Layer[], region: Box): Uint8Array {
   return new Uint8Array(pixels.buffer);
 }
 
-/** What the layers leave to be seen. */
+/** Removes the pixels that the layers cover. */
 function cutOut(pixels: Uint8Array, layers: readonly Layer[], region: Box): Uint8Array {
   for (const layer of layers) {
     overlap(layer, region, (from, to) => {

@@ -20,7 +20,7 @@ async function strangers(): Promise<Buffer[]> {
   return drawn;
 }
 
-/** The portrait, then her front, her right, her back and her left. */
+/** Shows the portrait, then the skin from the front, the right, the back and the left. */
 async function lookAt(picture: Buffer): Promise<Buffer> {
   const atlas = await atlasOf(drawSkin(readAppearance(await Picture.from(picture)), 'classic'), 8);
   const half = { left: 0, width: 2 * SIDE, height: SIDE };

@@ -25,7 +25,7 @@ import type { Person } from './person';
 
 export type Gender = 'female' | 'male' | 'other';
 
-/** What is known of somebody; a seed decides the rest. */
+/** Known facts about a person's looks. A seed decides the rest. */
 export interface Description {
   age?: number;
   gender?: Gender;
@@ -38,7 +38,7 @@ export interface Description {
   clothes?: { kind?: Garment; colour?: string };
   mood?: Mood;
   ears?: BeastEars;
-  /** For whoever isn't a person at all. */
+  /** Only for characters that are animals. */
   animal?: Animal;
 }
 
@@ -84,7 +84,7 @@ const WORN: Record<'female' | 'male', Partial<Record<HairdoName, number>>> = {
   },
 };
 
-/** Somebody who fits the description, always the same for the same seed. */
+/** Returns a person who fits the description, always the same for the same seed. */
 export function lookOf(description: Description, seed: string): Person {
   const person = humanOf(description, seed);
   return description.animal ? asAnimal(person, description.animal) : person;
@@ -95,7 +95,7 @@ function humanOf(description: Description, seed: string): Person {
   const gender =
     description.gender ?? chance.pick(['female', 'male', 'female', 'male', 'other'] as const);
   const age = description.age ?? Math.round(18 + 62 * chance.one() ** 1.5);
-  // Who is neither may look like either.
+  // Others may have either build.
   const frame = gender === 'other' ? chance.pick(['female', 'male'] as const) : gender;
   const years = Math.min(Math.max((age - 20) / 55, 0), 1);
   const depth = description.skin ?? chance.one() ** 1.2;
@@ -110,7 +110,7 @@ function humanOf(description: Description, seed: string): Person {
     : undefined;
   const male = frame === 'male';
   const beard = description.beard ?? (male && gender !== 'other' ? beardOf(chance, age) : 'none');
-  // A red moustache would be taken for lips.
+  // A red moustache would look like lips.
   const colour = HAIR_COLOURS[hue === 'red' && beard === 'moustache' ? 'auburn' : hue];
   const wall = chance.pick(
     WALL_COLOURS.filter((each) => Math.abs(lightness(each) - lightness(cloth ?? colour)) > 0.13),
@@ -193,7 +193,7 @@ function humanOf(description: Description, seed: string): Person {
       colour: wall,
     },
   };
-  // Drawn last, so that faces stay who they were.
+  // Drawn last, so that the choices above don't change for existing seeds.
   const { clothes } = person;
   const [near, far] = [chance.pick(SOCKS), chance.pick(SOCKS)];
   const legwear = {
@@ -275,7 +275,7 @@ const garmentOf = (chance: Chance, age: number): Garment =>
     cloak: 0.5,
   });
 
-/** Fair hair has darker brows, and they must show on dark skin. */
+/** Returns the colour of the brows. They are darker than fair hair, and must show on dark skin. */
 const browOf = (hair: string, skin: string) => {
   const brow =
     lightness(hair) > 0.45 ? times(hair, [0.7, 0.6, 0.58]) : times(hair, [0.8, 0.74, 0.76]);

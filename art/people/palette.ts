@@ -64,7 +64,7 @@ export const WALL_COLOURS = [
   '#41404F',
 ] as const;
 
-/** A garment and what goes with it. */
+/** The colours of garments, each with its second colour. */
 export const OUTFITS = [
   ['#86B2F7', '#FFF4DD'],
   ['#E0664F', '#FFE7C2'],

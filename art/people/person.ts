@@ -8,27 +8,27 @@ import { chanceOf } from '../kit/chance';
 import { group } from '../kit/paint';
 import { AS_IT_IS, mirror, type Place, place } from '../kit/place';
 
-/** Somebody, and what is behind them in their portrait. */
+/** A person, and the background of their portrait. */
 export interface Person {
   head: Head;
   mood: Mood;
   /** How far the head leans to its left, in degrees. */
   lean?: number;
-  /** How large head and body are; 1 is Juk's. */
+  /** The size of head and body. 1 is that of Juk's. */
   scale?: { head: number; body: number };
-  /** Looks to the right instead of the left. */
+  /** Whether the person looks to the right instead of the left. */
   turned?: boolean;
   clothes: Worn;
   legwear: Legwear;
-  /** How they stand when nothing is the matter. */
+  /** The default pose. */
   pose: Pose;
   wall: { kind: Wall; colour: string };
 }
 
-/** Where the drawing of a head goes that looks to the left, or the other way round. */
+/** Returns the place of a head that looks to the left, mirrored if `turned`. */
 export const facing = (turned = false): Place => (turned ? mirror(8) : AS_IT_IS);
 
-/** Head and shoulders in the head's own units, before a wall of their own. */
+/** Draws a portrait, in the coordinates of the head. */
 export function drawPerson(
   person: Person,
   expression: Expression = EXPRESSIONS[person.mood],
@@ -41,7 +41,7 @@ export function drawPerson(
     group(behind, tilt) +
     group(
       drawNeck(skinOf(head.skin), 0.6 + 0.4 * clothes.broad) + drawClothes(clothes),
-      // A small body still reaches down to the edge.
+      // A small body must still reach the lower edge.
       `translate(12 130) scale(${broad} ${(1 + broad) / 2}) translate(-12 -130)`,
     ) +
     group(front, tilt);
@@ -50,6 +50,6 @@ export function drawPerson(
   );
 }
 
-/** Somebody from head to boots, in the units of a pose. */
+/** Draws a person from head to boots, in the coordinates of a pose. */
 export const drawFigure = (person: Person, pose: Pose, expression: Expression): string =>
   drawBody(person, pose, drawHead(person.head, expression));

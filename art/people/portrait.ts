@@ -10,7 +10,7 @@ const FRAME: Frame = {
   view: { x: -190, y: -238, width: 396 },
 };
 
-/** Somebody who fits the description: always the same for the same seed, and nobody else's double. */
+/** Draws a person who fits the description. The same seed always gives the same, unique person. */
 export function drawPortrait(
   description: Description,
   seed: string,

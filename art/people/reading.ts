@@ -7,7 +7,7 @@ import type { Animal } from './animals';
 import type { Description, Gender } from './lookOf';
 import { CLOTH_COLOURS, type HairColour, type Iris } from './palette';
 
-/** What words stand for; the first that fits counts. */
+/** Words and their meanings. The first match counts. */
 type Words<T> = readonly (readonly [words: RegExp, meaning: T])[];
 const meaning = <T>(text: string, words: Words<T>): T | undefined =>
   words.find(([word]) => word.test(text))?.[1];
@@ -148,7 +148,10 @@ const ANIMALS: Words<Animal> = [
   [/wolf/, 'wolf'],
   [/dog|puppy|hound/, 'dog'],
 ];
-/** Says what somebody is, and not what they train, fear or are called after: "is a stuffed moose who …". */
+/**
+ * Matches what a person is, but not an animal that they train, fear or are named after: "is a
+ * stuffed moose who …".
+ */
 const IS_ANIMAL = new RegExp(
   `(?:^|[.!?]|\\b(?:is|are|am|was))\\s*(?:an?|the)\\s+(?:(?!with|who|that|of|for|to|from|in|by)[\\w'-]+\\s+){0,4}?(${ANIMALS.map(([word]) => word.source).join('|')})(?=[.,;!?]|$|\\s(?:who|that|which|with|in|from|of|at|on|and|named|called)\\b)`,
 );
@@ -169,10 +172,10 @@ const GENDERS: Words<Gender> = [
   [/\b(man|boy|male|he|his)\b/, 'male'],
 ];
 
-/** Wishes for the picture, not for who is in it. */
+/** Words about the picture rather than the person. */
 const FRAMING = /background|blur|focus|camera|viewer|shot|close-up|visible|space above/;
 
-/** What a text in plain English says about somebody's looks. */
+/** Reads a person's looks from a plain English text. */
 export function readDescription(text: string): Description {
   const phrases = text
     .toLowerCase()

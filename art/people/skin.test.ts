@@ -18,7 +18,7 @@ test.each([
     const [red = 0, green = 0, blue = 0] = pixels.subarray(4 * (y * 64 + x));
     return apart(fromRgb(red, green, blue), fromHex(hex));
   };
-  // Her back, and the back of her head.
+  // The back, and the back of the head.
   expect(unlike(36, 26, clothes.colour)).toBeLessThan(0.1);
   const isBald = head.hair.worn === 'wreath' || head.hair.worn === 'bald';
   expect(unlike(28, 10, isBald ? head.skin : head.hair.colour)).toBeLessThan(0.1);

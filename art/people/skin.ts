@@ -20,7 +20,7 @@ const cut = (reach: number, fringe: string, curly = false): Cut => ({
   curly,
 });
 
-/** How a hairdo looks in blocks; what covers the hair is told in `COVERED`. */
+/** Hairdos in blocks. `COVERED` has those that a cloth covers. */
 const CUTS: Record<Exclude<HairdoName, 'bald' | 'headscarf' | 'turban'>, Cut> = {
   bob: cut(8, '83222338'),
   pixie: cut(7, '54323334'),
@@ -46,7 +46,7 @@ const CUTS: Record<Exclude<HairdoName, 'bald' | 'headscarf' | 'turban'>, Cut> = 
   beanie: cut(8, '73333337'),
 };
 
-/** The front of each garment, from the collar down, as `Clothes` has it. */
+/** The front of each garment, in the letters of `Clothes.front`. */
 const FRONTS: Record<Garment, string[]> = {
   turtleneck: ['dddddddd', '........'],
   tee: ['..ssss..', '........'],
@@ -61,7 +61,7 @@ const FRONTS: Record<Garment, string[]> = {
   headphones: ['2dssssd2', '.2dddd2.', '........'],
 };
 
-/** Somebody as the game shows them. */
+/** Converts a drawn person into the appearance that Minecraft shows. */
 function appearanceInBlocks({ head, clothes, legwear }: Person): Appearance {
   const { hair, glasses, beard = 'none' } = head;
   const colour = fromHex(hair.colour);

@@ -4,12 +4,12 @@ import type { Person } from './person';
 
 interface Style {
   medium: Medium;
-  /** The same person, as this style sees people. */
+  /** Changes a person to the proportions of this style. */
   seen?: (person: Person) => Person;
 }
 
 interface Shape {
-  /** The parts of the face, by what they are multiplied with. */
+  /** Factors for the parts of the face. */
   eyes?: number;
   tall?: number;
   cheeks?: number;
@@ -23,7 +23,7 @@ const reshaped = (person: Person, by: Shape): Person => {
   const { head, clothes } = person;
   const { build, eyes, glasses } = head;
   const { eyes: wide = 1, tall = 1, cheeks = 1, jaw = 1, chin = 1, length = 1, shoulders = 1 } = by;
-  // Glasses are only so large.
+  // Larger eyes wouldn't fit behind glasses.
   const maxSize = glasses && glasses.kind !== 'none' ? 1.1 : 2;
   return {
     ...person,
@@ -41,21 +41,21 @@ const reshaped = (person: Person, by: Shape): Person => {
   };
 };
 
-/** Gives the wall behind them something of a colour. */
+/** Mixes some of a colour into the wall behind a person. */
 const before = (person: Person, colour: string, share: number): Person => ({
   ...person,
   wall: { ...person.wall, colour: mix(person.wall.colour, colour, share) },
 });
 
-/** Covers a shape wholly with the colour of its lit side. */
+/** A filter that covers a shape completely with the colour of its lit side. */
 const FLAT =
   '<filter id="flat" x="-0.3" y="-0.3" width="1.6" height="1.6"><feMorphology operator="dilate" radius="18"/></filter>';
 
-/** Leaves a broad shade with a hard edge. */
+/** A filter that leaves a broad shade with a hard edge. */
 const CEL =
   '<filter id="cel" x="-0.2" y="-0.2" width="1.4" height="1.4"><feOffset dx="-30" dy="-10"/></filter>';
 
-/** Where a bulging shape falls off from one side to the other, in this colour. */
+/** A filter that colours the sloping side of a bulging shape. */
 const slope = (id: string, colour: string, strength: number, from: string, to: string) =>
   [
     `<feComposite in="${from}" in2="${to}" operator="out" result="slope"/>`,
@@ -64,8 +64,8 @@ const slope = (id: string, colour: string, strength: number, from: string, to: s
     `<feComposite in2="SourceAlpha" operator="in" result="${id}"/>`,
   ].join('');
 /**
- * Makes every shape bulge like clay, in the light of a lamp to the upper left. The renderer has filters
- * for light itself, but they end the process where a shape reaches beyond the paper, as does arithmetic.
+ * A filter that makes every shape bulge like clay under a lamp at the upper left. It avoids
+ * lighting and arithmetic filters, which crash the renderer if a shape reaches beyond the paper.
  */
 const CLAY = `<filter id="clay" x="-0.2" y="-0.2" width="1.4" height="1.4" color-interpolation-filters="sRGB">${[
   '<feGaussianBlur in="SourceAlpha" stdDeviation="12" result="bulge"/>',
@@ -75,7 +75,7 @@ const CLAY = `<filter id="clay" x="-0.2" y="-0.2" width="1.4" height="1.4" color
   slope('light', '#FFE3C0', 0.8, 'before', 'behind'),
   '<feBlend in="shade" in2="SourceGraphic" mode="multiply" result="round"/>',
   '<feBlend in="light" in2="round" mode="soft-light" result="lit"/>',
-  // It shines a little further in, where the surface begins to face the lamp.
+  // Move the highlight inwards, where the surface begins to face the lamp.
   '<feOffset in="light" dx="11" dy="14" result="inwards"/>',
   '<feComposite in="inwards" in2="SourceAlpha" operator="in" result="within"/>',
   '<feColorMatrix in="within" values="1 0 0 0 0 0 1 0 0 0 0 0 1 0 0 0 0 0 1.5 -0.4" result="shine"/>',
@@ -166,5 +166,5 @@ export const STYLES = {
 } satisfies Record<string, Style>;
 export type ArtStyle = keyof typeof STYLES;
 
-/** Without a name, it is how the program's own companions are painted. */
+/** Returns an art style. Without a name, it is that of the built-in companions. */
 export const styleOf = (name?: ArtStyle): Style => (name ? STYLES[name] : { medium: GOUACHE });

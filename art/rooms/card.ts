@@ -1,29 +1,29 @@
 import { renderAsync } from '@resvg/resvg-js';
 import type { Box } from '#shared/rooms/manifest';
 
-/** How light falls on a card by its form; a number is the same everywhere, from 0 to 1. */
+/** How light falls on a card. A number is an even brightness from 0 to 1. */
 type Form = 'down' | 'diagonal' | 'cylinder' | 'ball' | number;
 export type Material = 'plain' | 'wood' | 'post' | 'cloth' | 'leaf';
 
-/** A painted card of the paper theatre. Rooms are built of them, back to front. */
+/** One painted paper shape. A piece of a room is a stack of them, from back to front. */
 export interface Card {
   path: string;
-  /** Two run into each other from top to bottom. */
+  /** Two colours form a gradient from top to bottom. */
   colour: string | readonly [top: string, bottom: string];
   form: Form;
-  /** How far it stands out, and so throws its shadow. */
+  /** How far it stands out from the card below, which sets the size of its shadow. */
   height: number;
   material: Material;
-  /** It takes the colour that the user chooses, and is painted nearly white. */
+  /** Whether the user can choose its colour. It is then painted nearly white. */
   tint?: boolean;
-  /** Dents and ridges that the light shows. */
+  /** Dents and ridges, which only change the light. */
   folds?: string;
-  /** Its folds are fine lines. */
+  /** Whether the folds are thin lines. */
   creased?: boolean;
-  /** Painted on it in colour. */
+  /** Coloured details, clipped to the card. */
   marks?: string;
   opacity?: number;
-  /** How far it shines by itself when it is dark, from 0 to 1. */
+  /** How strongly it shines in the dark, from 0 to 1. */
   shines?: number;
 }
 
@@ -41,7 +41,7 @@ const kind =
 
 export const paper = kind({ colour: '#f6efe2', form: 'down', height: 4, material: 'plain' });
 export const wood = kind({ colour: '#a87448', form: 'down', height: 20, material: 'wood' });
-/** Wood whose grain runs upwards. */
+/** Wood with a vertical grain. */
 export const post = kind({ colour: '#a87448', form: 'diagonal', height: 24, material: 'post' });
 export const cloth = kind({ colour: '#f6efe2', form: 'diagonal', height: 12, material: 'cloth' });
 export const leaf = kind({ colour: '#4f8a5b', form: 'diagonal', height: 8, material: 'leaf' });
@@ -93,13 +93,13 @@ function coloured(card: Card, i: number) {
   return `<linearGradient id="g${i}" x2="0" y2="1"><stop stop-color="${top}"/><stop offset="1" stop-color="${bottom}"/></linearGradient>${filled(card, `url(#g${i})`)}${on}`;
 }
 
-/** The same cards seen in four ways, as premultiplied pixels. */
+/** Renders the cards as four premultiplied pictures: colours, tintable areas, light and order. */
 export async function sheetsOf(cards: readonly Card[], box: Box) {
   const sheet = (draw: (card: Card, index: number) => string) =>
     render(cards.map(draw).join(''), box);
   const [colour, mask, light, order] = await Promise.all([
     sheet(coloured),
-    // What one can see through takes all of the colour too.
+    // Transparent cards also take the full tint.
     sheet((card) => (card.tint ? filled({ ...card, opacity: 1 }, '#fff') : filled(card, '#000'))),
     sheet((card, i) => {
       const { form, folds, creased } = card;
@@ -113,7 +113,7 @@ export async function sheetsOf(cards: readonly Card[], box: Box) {
         )
       );
     }),
-    // Which card lies on top: its number from 1, in red and green.
+    // The number of the top card, from 1, in red and green.
     sheet((card, i) =>
       (card.opacity ?? 1) < 0.5
         ? ''

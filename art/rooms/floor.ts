@@ -5,10 +5,10 @@ import { type Card, wood } from './card';
 import { FLOOR, VANISHING } from './stage';
 
 const BOTTOM = 1440;
-/** How wide a board is at the wall. */
+/** The width of a board at the wall. */
 const BOARD = 118;
 
-/** Boards that run to the vanishing point, each a little different. */
+/** Draws boards that run to the vanishing point, each slightly different. */
 export function floorBoards(colour: string, other: string): Card[] {
   const chance = chanceOf(colour);
   const at = (x: number, y: number) =>

@@ -1,14 +1,14 @@
 import { box, closed, ellipse, open, polygon, ribbon } from '../kit/curve';
 import { paper, post, ridge, wood } from './card';
 
-/** A guitar that leans on its stand, around the middle of a floor item's foot. */
+/** Draws a guitar on its stand. `x` and `ground` are the middle of its foot. */
 export function guitarCards(x: number, ground: number) {
   const at = (dx: number, up: number) => `${x + dx},${ground - up}`;
   const body = closed(
     `${at(0, 214)} ${at(44, 206)} ${at(56, 172)} ${at(44, 138)} ${at(66, 96)} ${at(70, 54)} ${at(42, 22)} ${at(0, 16)} ${at(-42, 22)} ${at(-70, 54)} ${at(-66, 96)} ${at(-44, 138)} ${at(-56, 172)} ${at(-44, 206)}`,
   );
   return [
-    // The stand behind it.
+    // The back of the stand.
     ...[-1, 1].map((side) =>
       post(ribbon(`${at(side * 14, 150)},7 ${at(side * 62, 2)},8`), {
         colour: '#4b3a33',
@@ -71,7 +71,7 @@ export function guitarCards(x: number, ground: number) {
       height: 1,
       opacity: 0.6,
     }),
-    // The foot of the stand holds it.
+    // The front of the stand.
     ...[-1, 1].map((side) =>
       post(ribbon(`${at(side * 26, 30)},7 ${at(side * 30, 14)},7 ${at(side * 52, 10)},7`), {
         colour: '#5f4a40',

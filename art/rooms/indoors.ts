@@ -2,7 +2,7 @@ import { type Pack, slotsFor } from './pack';
 import { corners, type Piece } from './piece';
 import { HER_PLACE, VANISHING } from './stage';
 
-/** What all rooms with walls and a window have in common. */
+/** Returns what all rooms with walls and a window have in common. */
 export function indoors(pieces: readonly Piece[]) {
   const slot = slotsFor(pieces);
   return {

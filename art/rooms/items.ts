@@ -1,7 +1,7 @@
 import type { Card } from './card';
 import type { Piece } from './piece';
 
-// Items may stand anywhere. Each kind is drawn about one place, where it has its true size.
+// Items can be anywhere in a room. Each kind is drawn at one place, in its true size.
 
 type Size = readonly [width: number, height: number];
 type Draw = (
@@ -12,7 +12,7 @@ type Draw = (
   more?: Partial<Piece>,
 ) => Piece;
 
-/** The middle of a floor item's foot. */
+/** The middle of a floor item's lower edge while it is drawn. */
 export const ON_FLOOR = { x: 1280, y: 1314 };
 const FLOOR_FOOT = 16;
 
@@ -29,7 +29,7 @@ export const floorItem: Draw = (id, name, [width, height], cards, more) => ({
   ...more,
 });
 
-/** The middle of a surface item's foot. */
+/** The middle of a surface item's lower edge while it is drawn. */
 export const ON_SURFACE = { x: 1700, y: 700 };
 const SURFACE_FOOT = 8;
 
@@ -47,7 +47,7 @@ export const surfaceItem: Draw = (id, name, [width, height], cards, more) => ({
   ...more,
 });
 
-/** The middle of a wall item. */
+/** The middle of a wall item while it is drawn. */
 export const ON_WALL = { x: 1700, y: 420 };
 
 export const wallItem: Draw = (id, name, [width, height], cards, more) => ({

@@ -6,15 +6,15 @@ export interface Light {
   shade: Channels;
   middle: Channels;
   key: Channels;
-  /** The colour of a shadow that is thrown on something else. */
+  /** The colour of shadows on other things. */
   cast: Channels;
-  /** The side that the sun is on. */
+  /** The direction of the sun. */
   from?: readonly [x: number, y: number];
-  /** How much brighter the sun makes what it falls on. */
+  /** How much brighter sunlit areas are. */
   sun: number;
-  /** What is added for small things, so that one sees them wherever they stand. */
+  /** Extra light for small things, so that they are visible everywhere. */
   small: Channels;
-  /** What a thing shines like that is a light itself. */
+  /** Factors for the colours of lamps and screens themselves. */
   shining: Channels;
 }
 
@@ -48,36 +48,36 @@ export const LIGHTS: Record<RoomTime, Light> = {
     cast: [12, 10, 28],
     sun: 0,
     small: [0.08, 0.06, 0.04],
-    // Lamplight and their own glow make them warm enough.
+    // Lamplight and the glow already make them warm.
     shining: [1.02, 0.93, 0.86],
   },
 };
 
-/** By how much a light of 0 to 1 multiplies one channel. */
+/** Returns the factor for one channel at a brightness from 0 to 1. */
 export function shine({ shade, middle, key }: Light, channel: 0 | 1 | 2, light: number): number {
   const [from, to] = light < 0.5 ? [shade, middle] : [middle, key];
   const share = Math.min(Math.max(light < 0.5 ? 2 * light : 2 * light - 1, 0), 1);
   return from[channel] + (to[channel] - from[channel]) * share;
 }
 
-/** The side that light comes to a place from: the sun's, or else the lamp's. */
+/** Returns the direction from which a place is lit: by the sun, or otherwise by the lamp. */
 export const sideAt = (
   time: RoomTime,
   { lamp, lights }: Scene,
   x: number,
 ): readonly [number, number] => lights[time].from ?? [x <= lamp.x ? 0.8 : -0.8, -0.6];
 
-/** How the light lies in one room. */
+/** How light falls in one room. */
 export interface Scene {
   canvas: readonly [width: number, height: number];
   lights: Record<RoomTime, Light>;
-  /** Where the lamp is that gives forms their light side at night; what it shines on is its glow. */
+  /** The lamp that lights one side of things at night. Each lamp's own light is separate. */
   lamp: { x: number; y: number };
-  /** How much of the sun falls on a place of the wall or floor, from 0 to 1. */
+  /** Returns how much sun reaches a place on the wall or floor, from 0 to 1. */
   sun(x: number, y: number): number;
 }
 
-/** How much darker it is towards the corners. */
+/** Returns how much darker a place is because it is near a corner. */
 export function cornerAt({ canvas: [width, height] }: Scene, x: number, y: number): number {
   const far = ((2 * x) / width - 1) ** 2 + ((2 * y) / height - 1) ** 2;
   return 0.1 * Math.min(far / 2, 1);

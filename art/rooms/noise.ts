@@ -7,7 +7,7 @@ const lots = Float32Array.from({ length: SIZE * SIZE }, () => chance.from(-1, 1)
 const ease = (t: number) => t * t * (3 - 2 * t);
 const lot = (x: number, y: number) => lots[(y & (SIZE - 1)) * SIZE + (x & (SIZE - 1))] as number;
 
-/** Smooth hills and valleys from -1 to 1, one to each unit. */
+/** Returns smooth random values from -1 to 1, with about one peak for each unit. */
 export function noise(x: number, y: number): number {
   const [left, top] = [Math.floor(x), Math.floor(y)];
   const [u, v] = [ease(x - left), ease(y - top)];

@@ -35,7 +35,7 @@ test.each(packs)('her bust ends where the room of %s does, and that fills wide d
 
 const itemsOf = ({ components }: RoomManifest) => components.filter(({ slot }) => slot === 'item');
 
-/** What there is to see of the one item in a room. */
+/** Returns the visible shape of the only item in a room, and how much of it is hidden. */
 async function look(manifest: RoomManifest, room: RoomState) {
   const seen = await seenIn(manifest, room);
   const at = seen.findIndex(({ layer }) => layer?.kind === 'item');
@@ -47,7 +47,7 @@ async function look(manifest: RoomManifest, room: RoomState) {
   return { shape, hidden, below: seen.slice(0, at) };
 }
 
-/** How much of it is drawn before furniture that stands nearer than it does. */
+/** Returns how much of an item is drawn over furniture that is nearer to the viewer. */
 function hangsBefore({ shape, below }: Awaited<ReturnType<typeof look>>, y: number) {
   const stands = ({ layer }: Seen) =>
     layer?.kind === 'slot' && !['view', 'shell', 'curtains', 'lights', 'rug'].includes(layer.slot);
@@ -99,7 +99,7 @@ test.each(packs)(
   },
 );
 
-/** The room with the first piece of each slot, then with the second, and so on. */
+/** Furnishes the room with the first option of each slot, then with the second, and so on. */
 function furnishings({ id, slots }: RoomManifest): RoomState[] {
   const maxOptions = Math.max(...Object.values(slots).map(({ options }) => options.length));
   return Array.from({ length: maxOptions }, (_, turn) => ({

@@ -15,13 +15,13 @@ export interface Pack
   extends Omit<RoomManifest, 'format' | 'version' | 'components' | 'patternTiles'> {
   scene: Scene;
   pieces: readonly Piece[];
-  /** Where each item begins: the middle of its lower edge. */
+  /** The starting place of each item, as the middle of its lower edge. */
   places: Places;
 }
 
 type Slot = NonNullable<Pack['slots'][SlotId]>;
 
-/** Each slot offers all pieces that are made for it, the first by default. */
+/** Each slot offers all pieces made for it. The first is the default. */
 export const slotsFor =
   (pieces: readonly Piece[]) =>
   (id: SlotId, z: number, more: Partial<Slot> = { optional: true }): Slot => ({
@@ -58,7 +58,7 @@ function componentOf(piece: Piece) {
     ...fields,
     ...(isTintable(piece) && { tintable: true }),
     frames: Object.fromEntries(ROOM_TIMES.map((time) => [time, frameOf(piece, time)])),
-    // The room knows them by the pixels of the picture.
+    // The manifest expects pixels of the picture, not of the canvas.
     patternQuads: planes?.map((plane) => ({
       ...plane,
       quad: plane.quad.map(([x, y]) => [x - left, y - top]),
@@ -66,7 +66,7 @@ function componentOf(piece: Piece) {
   };
 }
 
-/** Where an item begins, as large as it is there. */
+/** Returns the starting place of an item, and its size there. */
 function startOf({ id, box, placement, foot }: Piece, { places, horizon = 0 }: Pack) {
   const place = places[id];
   if (!place) return {};
@@ -94,7 +94,7 @@ async function save(path: string, { pixels, width, height }: Painted) {
     .toFile(path);
 }
 
-/** White where the cover says so. */
+/** Makes a white picture with the given opacity. */
 const white = (cover: ArrayLike<number>, width: number, height: number): Painted => ({
   pixels: Uint8Array.from({ length: 4 * width * height }, (_, i) =>
     i % 4 < 3 ? 255 : Math.round(cover[i >> 2] ?? 0),
@@ -104,10 +104,10 @@ const white = (cover: ArrayLike<number>, width: number, height: number): Painted
 });
 
 const WARM = '#ff9e47';
-/** Light is soft, so every other pixel does. */
+/** Light is soft, so every other pixel is enough. */
 const COARSE = 2;
 
-/** A picture of light, which is black where there is none. */
+/** Draws a picture of light, which is black where there is none. */
 function lightPicture(
   [left, top, w, h]: Piece['box'],
   lightAt: (x: number, y: number) => readonly [number, number, number],
@@ -124,7 +124,7 @@ function lightPicture(
   return { pixels, width, height };
 }
 
-/** 1 in the middle, 0 from the edge on. */
+/** Returns 1 in the middle of a light, and 0 at its edge and beyond. */
 const within = ({ x, y, rx, ry }: Lamplight | Glow, atX: number, atY: number) =>
   Math.max(0, 1 - ((atX - x) / rx) ** 2 - ((atY - y) / ry) ** 2);
 
@@ -146,7 +146,7 @@ function glowOf(glows: readonly Glow[], box: Piece['box']) {
   });
 }
 
-/** `shining` is the lamp itself, which its light doesn't make brighter. */
+/** Draws the light of a lamp on its surroundings. `shining` masks the lamp itself. */
 function lightOf(lamp: Lamplight, box: Piece['box'], shining: Uint8Array) {
   const [left, top, width] = box;
   return lightPicture(box, (x, y) => {
@@ -178,7 +178,7 @@ async function drawPiece(piece: Piece, folder: string, scene: Scene) {
 export const writeManifest = (pack: Pack) =>
   writeFileSync(`${PACKS}/${pack.id}/manifest.json`, `${JSON.stringify(manifestOf(pack))}\n`);
 
-/** The pieces to draw for a pack, by the path of each. */
+/** Returns the drawings of a pack by path. */
 export function packWork(pack: Pack): [path: string, make: () => Promise<unknown>][] {
   const folder = `${PACKS}/${pack.id}`;
   return pack.pieces.map((piece) => [

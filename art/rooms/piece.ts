@@ -4,24 +4,24 @@ import type { Card } from './card';
 
 type Component = RoomManifest['components'][number];
 
-/** A light that lies over the room, as wide and high as it reaches. */
+/** A light over the room, with the radii of its reach. */
 export interface Glow {
   x: number;
   y: number;
   rx: number;
   ry: number;
-  /** At its middle, from 0 to 1. */
+  /** The brightness in its middle, from 0 to 1. */
   peak: number;
-  /** Warm unless it says another. */
+  /** A warm colour by default. */
   colour?: string;
 }
 
-/** What a lamp adds by night to all that is around it, in shares of what shines there without it. */
+/** How much brighter a lamp makes its surroundings at night. 1 doubles the light. */
 export interface Lamplight extends Pick<Glow, 'x' | 'y' | 'rx' | 'ry'> {
   adds: readonly [red: number, green: number, blue: number];
 }
 
-/** The corners of an upright box, from the upper left one. */
+/** Returns the corners of a box, clockwise from the upper left. */
 export const corners = ([x, y, width, height]: Box): PatternQuad['quad'] => [
   [x, y],
   [x + width, y],
@@ -29,13 +29,16 @@ export const corners = ([x, y, width, height]: Box): PatternQuad['quad'] => [
   [x, y + height],
 ];
 
-/** A plane of fabric that is seen from the front, its pattern moved by so much. */
+/** Returns a fabric plane that is seen from the front. `uv` moves its pattern. */
 export const facing = (box: Box, uv: [x: number, y: number] = [0, 0]): PatternQuad => ({
   quad: corners(box),
   uv,
 });
 
-/** What a piece of a room is drawn and described by. All lengths are pixels of the canvas. */
+/**
+ * A piece of a room: how it is drawn and what the manifest says of it. All lengths are in pixels of
+ * the canvas.
+ */
 export interface Piece
   extends Partial<
     Omit<Component, 'id' | 'slot' | 'name' | 'frames' | 'box' | 'placement' | 'patternQuads'>
@@ -44,25 +47,25 @@ export interface Piece
   name: string;
   slot: SlotId | 'item';
   placement?: Placement;
-  /** What its picture shows of the canvas. */
+  /** The part of the canvas that its picture covers. */
   box: Box;
-  /** Skies have cards of their own for each time. */
+  /** Views of the sky differ by the time of day. */
   cards: readonly Card[] | ((time: RoomTime) => readonly Card[]);
-  /** The planes of its fabric. */
+  /** The areas that show its fabric pattern. */
   planes?: readonly PatternQuad[];
-  /** How far its edges are cut by hand; less for thin slats. */
+  /** How uneven its edges are. Thin slats need less. */
   wobble?: number;
-  /** The sun falls on it, since it lies on the wall or floor. */
+  /** Whether the sun falls on it, because it is on the wall or floor. */
   sunlit?: boolean;
-  /** Its own colours are the light, as a sky's are. */
+  /** Whether it is outdoors, and so not lit by the room. */
   outdoors?: boolean;
   /** How far its shadow falls on the wall behind it. */
   shadow?: number;
-  /** Where it stands: flat shadows on the ground. */
+  /** Flat shadows on the ground where it stands. */
   feet?: readonly (readonly [x: number, y: number, rx: number, ry: number])[];
   glows?: readonly Glow[];
   lamplight?: Lamplight;
-  /** By day, no lamp is lit. */
+  /** An effect of a lit lamp, which rests by day. */
   effect?: Frame['effect'];
   glowTint?: true;
   particles?: Frame['particles'] | ((time: RoomTime) => Frame['particles']);

@@ -2,20 +2,21 @@ import type { Polygon, RoomManifest } from '#shared/rooms/manifest';
 import { corners } from './piece';
 import { FLOOR } from './stage';
 
-// Where furniture lets things stand. What stands on the floor is drawn in front of all furniture.
+// Describes where furniture has room for items. Items on the floor are drawn in front of all
+// furniture.
 
 type Top = NonNullable<RoomManifest['components'][number]['surfaceTops']>[number];
 
 /**
- * What is small may lie on the floor too, before all furniture. Every room has a chair, and that is
- * drawn over the rest, so these places are told with it.
+ * The floor in front of the furniture, for small items. Declared with the chair, because every room
+ * has one and it is drawn over the rest.
  */
 export const FRONT_FLOOR = [corners([350, 1340, 570, 96]), corners([1640, 1340, 570, 96])];
 
-/** How far beside a piece an item at the wall has its middle, so that it doesn't hang before it. */
+/** How far beside a piece wall items must be, so that they don't cover it. */
 const BESIDE = 70;
 
-/** The floor that a piece hides: from its feet up to the wall, or to its own top. */
+/** Returns the floor that a piece hides: from its feet up to the wall, or to its own top. */
 export const hiddenFloor = (
   left: number,
   right: number,
@@ -31,20 +32,23 @@ export const hiddenFloor = (
 type Edge = readonly [left: number, right: number, y: number];
 
 interface Soft {
-  /** Where things can touch it. */
+  /** The far edge of the area for items. */
   back: Edge;
   front: Edge;
-  /** How far down its front hides them. */
+  /** The lower end of the front, which hides sunken items. */
   below: number;
-  /** What stands before its ends, as armrests do: their outer edges, and how high they are. */
+  /** Armrests or similar at both ends, by their outer edges and height. */
   ends?: Edge;
   sink?: number;
 }
 
-/** How far behind its front things stay, and how far that is cut below it: else they look sawn off. */
+/**
+ * The distance of items from the front edge, and how far below it they are cut. Without it they
+ * look sawn off.
+ */
 const [BEHIND, UNDER] = [6, 8];
 
-/** What things sink into. */
+/** Describes a soft surface, into which items sink. */
 export function softTop({ back, front, below, ends, sink = 10 }: Soft): Top {
   const [left, right] = front;
   const y = front[2] + UNDER;

@@ -4,7 +4,7 @@ import { ON_FLOOR } from './items';
 
 const { x: X, y: GROUND } = ON_FLOOR;
 
-/** A leaf on its stem, turned about the stem's foot. */
+/** Draws a leaf on its stem, turned around the stem's foot. */
 export function frond(turn: number, reach: number, size: number, colour: string): Card[] {
   const [s, c] = [Math.sin(turn), Math.cos(turn)];
   const foot = GROUND - 128;
@@ -40,7 +40,7 @@ export function frond(turn: number, reach: number, size: number, colour: string)
   ];
 }
 
-/** For plants that stand on the floor. */
+/** Draws a pot for plants on the floor. */
 export const pot = (width: number, height: number): Card[] => {
   const top = GROUND - height;
   const [w, rim] = [width / 2, height * 0.24];

@@ -4,7 +4,7 @@ import { type Card, cloth, paper } from './card';
 export const fur = (path: string, more: Partial<Card> = {}) =>
   cloth(path, { tint: true, form: 'ball', height: 8, ...more });
 
-/** What all soft toys have in common that sit at a place; `size` 1 is for a shelf. */
+/** Returns the shapes that all soft toys share. `size` 1 fits a shelf. */
 export function plushAt(x: number, ground: number, size = 1) {
   const round = (dx: number, up: number, rx: number, ry = rx) =>
     ellipse(x + dx * size, ground - up * size, rx * size, ry * size);
@@ -15,7 +15,7 @@ export function plushAt(x: number, ground: number, size = 1) {
       ...[-1, 1].map((side) => fur(round(side * 32, 42, 11, 19))),
       ...[-1, 1].map((side) => fur(round(side * 21, 12, 17, 13), { height: 12 })),
     ],
-    /** Its eyes, muzzle and nose, around the middle of its head. */
+    /** Draws the eyes, muzzle and nose around the middle of the head. */
     face: (up: number): Card[] => [
       ...[-13, 13].map((dx) =>
         paper(round(dx, up + 5, 3.4, 4), { colour: '#33242c', form: 0.5, height: 0 }),

@@ -12,7 +12,7 @@ import { warpPatternGrey } from '#shared/rooms/patterns/warp';
 import type { RoomState } from '#shared/rooms/state';
 import { PACKS } from './pack';
 
-// Puts a room together as the program does, to look at a pack while it is being drawn.
+// Composes a room like the program does, for previews of a pack.
 
 export function readPack(id: string): RoomManifest {
   const manifest = parseRoomManifest(
@@ -25,7 +25,7 @@ export function readPack(id: string): RoomManifest {
 const read = (path: string) =>
   sharp(path).ensureAlpha().raw().toBuffer({ resolveWithObject: true });
 
-/** A picture in the colour and the pattern that were chosen for it. */
+/** Draws a picture in its chosen colour and pattern. */
 export async function dyed(folder: string, { frame, tint, pattern, quads }: DrawnLayer) {
   const { data, info } = await read(`${folder}/${frame.src}`);
   const { width, height } = info;
@@ -64,7 +64,7 @@ export async function dyed(folder: string, { frame, tint, pattern, quads }: Draw
   return sharp(data, { raw });
 }
 
-/** A light in the colour of the piece that throws it. */
+/** Draws a light in the colour of its lamp. */
 export async function glowing(folder: string, { src, tint, cycle, owner }: PlanGlow) {
   const { data, info } = await read(`${folder}/${src}`);
   const raw = { width: info.width, height: info.height, channels: 4 } as const;
@@ -79,7 +79,7 @@ export async function glowing(folder: string, { src, tint, cycle, owner }: PlanG
   return sharp(data, { raw });
 }
 
-/** The part of a picture that shows where something stands before it, or where it sinks in. */
+/** Cuts off the parts of an item that furniture hides, or that have sunk into it. */
 async function uncovered(image: Sharp, layer: DrawnLayer, [x, y, w, h]: Box) {
   const sink = layer.kind === 'item' ? sinkLook(layer) : null;
   const clips = (layer.clip ?? []).map((polygon) => `<polygon points="${polygon.join(' ')}"/>`);
@@ -108,7 +108,7 @@ export async function composeRoom(
     number,
   ];
   const overlays: OverlayOptions[] = [];
-  /** What fits on the canvas of it. */
+  /** Adds the part of a picture that fits on the canvas. */
   const lay = async (image: Sharp, box: Box, blend: Blend) => {
     const [x, y, w, h] = box.map((length) => Math.round(length * scale)) as [
       number,

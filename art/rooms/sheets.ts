@@ -8,8 +8,8 @@ import { defaultRoomState, type RoomState, type SlotChoice } from '#shared/rooms
 import { PACKS } from './pack';
 import { dyed, glowing, readPack } from './preview';
 
-// Shows every piece of a pack in each way that it allows, at each time of day:
-// `npx tsx art/rooms/sheets.ts cozy FOLDER [part of a path] [width of a cell]`.
+// Draws every piece of a pack in all its variants, at each time of day: `npx tsx
+// art/rooms/sheets.ts cozy FOLDER [part of a path] [width of a cell]`.
 
 const [, , id = 'cozy', folder = '/tmp/rooms', only = '', cell = '170'] = process.argv;
 const SIZE = Number(cell);
@@ -21,7 +21,7 @@ type Way = Pick<SlotChoice, 'tint' | 'pattern' | 'accent' | 'cycle'>;
 
 const manifest = readPack(id);
 
-/** As it comes, in each of its colours, with each of its patterns, and with its colours turning. */
+/** Returns the variants: the default, each colour, each pattern, and changing colours. */
 function waysOf(component: Component): Way[] {
   const { tintable, swatches = [], cycle } = component;
   if (!tintable) return [{}];

@@ -7,11 +7,11 @@ import { box, closed, ellipse } from '../kit/curve';
 import { fill } from '../kit/paint';
 import { composeRoom, readPack } from './preview';
 
-// Shows a pack as it stands: `npx tsx art/rooms/showPack.ts cozy FOLDER [scale] [sample] [time]`.
+// Draws a furnished room: `npx tsx art/rooms/showPack.ts cozy FOLDER [scale] [sample] [time]`.
 
 const [, , id = 'cozy', folder = '/tmp/rooms', scale = '0.5', only = '', hour = ''] = process.argv;
 
-/** Somebody in daylight colours, as tall as the companion. */
+/** A figure as tall as the companion. */
 const FIGURE = `<svg xmlns="http://www.w3.org/2000/svg" width="410" height="820" viewBox="0 0 410 820">${[
   fill(box(158, 590, 38, 190, 8) + box(214, 590, 38, 190, 8), '#3b3a48'),
   fill(box(146, 752, 56, 62, 16) + box(208, 752, 56, 62, 16), '#a85a38'),
@@ -34,7 +34,7 @@ const manifest = readPack(id);
 const { SAMPLES } = (await import(`./${id}/samples`)) as {
   SAMPLES: Record<string, Partial<RoomState>>;
 };
-/** Every thing at the place where it begins. */
+/** Each item at its starting place. */
 const items = manifest.components.flatMap(({ id, slot, box }) =>
   slot === 'item' && box ? [{ id, x: box[0] + box[2] / 2, y: box[1] + box[3] }] : [],
 );

@@ -6,28 +6,28 @@ import type { RoomState } from '#shared/rooms/state';
 import { PACKS } from './pack';
 import { HER_OUTLINE } from './stage';
 
-// What one sees of the things in a room, told from their pictures.
+// Finds out from the pictures of a room which things are visible.
 
-/** The canvas is looked at in squares as wide as this. */
+/** The width of the squares into which the canvas is divided. */
 const SQUARE = 8;
-/** What is less opaque is a shadow or a light. */
+/** Less opaque pixels are shadows or light. */
 const SOLID = 200;
 
 export interface Shape {
-  /** What it fills, by number. */
+  /** The numbers of the squares that it fills. */
   squares: ReadonlySet<number>;
-  /** Where its lowest part is. */
+  /** The height of its lower edge. */
   feet: number;
 }
 
 export interface Seen {
-  /** Null is she. */
+  /** `null` is the companion. */
   layer: DrawnLayer | null;
   shape: Shape;
 }
 
 const squareOf = (column: number, row: number) => 1000 * row + column;
-/** The middle of a square. */
+/** Returns the middle of a square. */
 export const placeOf = (square: number) => ({
   x: SQUARE * ((square % 1000) + 0.5),
   y: SQUARE * (Math.floor(square / 1000) + 0.5),
@@ -69,7 +69,7 @@ const her = shapeFrom(
   ),
 );
 
-/** All that there is in a room, the lowest first. */
+/** Returns the shapes of everything in a room, from back to front. */
 export const seenIn = (manifest: RoomManifest, state: RoomState): Promise<Seen[]> =>
   Promise.all(
     roomDrawPlan(manifest, state, 'day')
@@ -81,7 +81,7 @@ export const seenIn = (manifest: RoomManifest, state: RoomState): Promise<Seen[]
       ),
   );
 
-/** The share of a shape that lies behind others. */
+/** Returns the share of a shape that others hide. */
 export function hiddenBy(shape: Shape, others: readonly Shape[]): number {
   let hidden = 0;
   for (const square of shape.squares) {

@@ -8,9 +8,9 @@ import { type Card, paper } from './card';
 export interface Sky {
   top: string;
   bottom: string;
-  /** What far things fade into. */
+  /** The colour into which distant things fade. */
   haze: string;
-  /** How much of their colour near things keep. */
+  /** How much everything darkens at this time, from 0 to 1. */
   dark: number;
 }
 export const SKIES: Record<RoomTime, Sky> = {
@@ -19,11 +19,11 @@ export const SKIES: Record<RoomTime, Sky> = {
   night: { top: '#0b1230', bottom: '#3a4c80', haze: '#2b3b68', dark: 0.8 },
 };
 
-/** A colour as it looks at that time, so far away. */
+/** Returns the colour of a distant thing at this time of day. */
 export const far = ({ haze, dark }: Sky, colour: string, away: number) =>
   mix(mix(colour, mix(haze, '#141c3c', 0.5), dark), haze, away);
 
-/** Something so far outside that the room's light doesn't reach it. */
+/** Draws something so far outside that the room's light doesn't reach it. */
 export const flat = (path: string, colour: Card['colour'], more: Partial<Card> = {}) =>
   paper(path, { colour, form: 0.5, height: 0, ...more });
 
@@ -43,7 +43,7 @@ export const cloud = (x: number, y: number, size: number) =>
       .join(' '),
   );
 
-/** The sky with its clouds by day, and the moon and stars by night, as a window shows it. */
+/** Draws the sky in a window: clouds by day, and the moon and stars at night. */
 export function heaven(time: RoomTime, [left, top, width, height]: Box): Card[] {
   const sky = SKIES[time];
   const chance = chanceOf('stars');
@@ -69,7 +69,7 @@ export function heaven(time: RoomTime, [left, top, width, height]: Box): Card[] 
   ];
 }
 
-/** A row of firs that stand on one line, none like the other. */
+/** Draws a row of firs, each different. */
 export function firs(
   seed: string,
   [from, to]: readonly [number, number],

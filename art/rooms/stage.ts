@@ -1,15 +1,15 @@
 import type { Box, Polygon } from '#shared/rooms/manifest';
 import { corners } from './piece';
 
-/** What all walls and furniture keep to, in every room. */
+/** The canvas and perspective of every room. */
 export const CANVAS: Box = [0, 0, 2560, 1440];
 export const VANISHING = { x: 1280, y: 620 };
 /**
- * Where she stands. Her bust ends where the room does, or it would look cut off. If she were taller,
- * a wide display would show her smaller, and with her a room that doesn't reach its sides.
+ * The companion's place. Her portrait ends at the lower edge of the room, or it would look cut off.
+ * A larger height would make her smaller on wide displays, and the room too narrow.
  */
 export const HER_PLACE = { x: 1280, y: 1440, height: 850 };
-/** What somebody from head to boots hides there, with both elbows out. */
+/** The area that a standing figure hides, with both elbows out. */
 export const HER_OUTLINE: Polygon = [
   [1165, 660],
   [1395, 660],
@@ -22,15 +22,15 @@ export const HER_OUTLINE: Polygon = [
   [1120, 1050],
   [1140, 880],
 ];
-/** Nobody would find again what is put behind her. */
+/** Places behind the companion, where users wouldn't find an item again. */
 export const BEHIND_HER = {
   wall: corners([1150, 700, 260, 300]),
   floor: corners([1130, 740, 300, 700]),
 };
-/** Where the wall meets the floor. */
+/** The line where the wall meets the floor. */
 export const FLOOR = 1030;
 
-/** Three by three panes of sun from a window that isn't seen; u and v run from 0 to 1 over them. */
+/** Returns the light through a window of 3 × 3 panes. `u` and `v` run from 0 to 1 over them. */
 function panes(u: number, v: number, soft: number): number {
   const along = (at: number) => {
     const pane = 3 * at - Math.floor(3 * at);
@@ -40,7 +40,7 @@ function panes(u: number, v: number, soft: number): number {
   return along(u) * along(v);
 }
 
-/** The sun of that window on a wall and the floor before it. */
+/** Returns the sunlight of such a window on the wall and the floor. */
 export function sunThroughPanes(x: number, y: number): number {
   if (y < FLOOR) {
     const u = (x - 1392) / 540;

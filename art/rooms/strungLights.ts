@@ -5,7 +5,7 @@ import type { Piece } from './piece';
 
 type Place = readonly [x: number, y: number];
 
-/** A cord that hangs from hook to hook, with lights at the same places of every span. */
+/** Draws a cord that hangs from hook to hook, with lights at the same places between them. */
 export function strungLights(
   fields: Pick<Piece, 'id' | 'name' | 'box'>,
   { hooks, sag, at }: { hooks: readonly Place[]; sag: number; at: readonly number[] },

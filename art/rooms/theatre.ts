@@ -6,16 +6,17 @@ import { cornerAt, type Scene, shine, sideAt } from './light';
 import { noise } from './noise';
 import type { Piece } from './piece';
 
-// Turns cards into a painted picture: cut by hand, lit from one side, shaded by each other.
+// Turns cards into a painting: with uneven edges, lit from one side, and with shadows on each
+// other.
 
-/** How far light reaches over an edge, in steps that grow. */
+/** Distances at which a card can shade others. */
 const STEPS = [2, 4, 7, 11, 16, 23, 32, 44];
 const SHADED = 0.4;
 const EDGE = { reach: 3, light: 0.17 };
-/** How far the light is drawn towards its four steps. */
+/** How strongly the light is reduced to four levels. */
 const STEPPED = 0.38;
 
-/** What lies where, before any light: the cards of a piece with edges cut by hand. */
+/** A piece before it is lit: its cards with uneven edges. */
 interface Cut {
   box: Box;
   cards: readonly Card[];
@@ -23,9 +24,9 @@ interface Cut {
   colour: Float32Array;
   alpha: Float32Array;
   mask: Float32Array;
-  /** What their forms make of the light, from 0 to 1. */
+  /** The brightness that the forms of the cards give, from 0 to 1. */
   light: Float32Array;
-  /** The number of the card on top, from 1. */
+  /** The number of the top card, from 1. */
   order: Uint16Array;
 }
 
@@ -78,13 +79,13 @@ async function cutOut(cards: readonly Card[], box: Box, wobble: number): Promise
 
 type Side = ReturnType<typeof sideAt>;
 
-/** One channel, made soft. */
+/** Blurs one channel. */
 async function blurred(data: Uint8Array, [, , width, height]: Box, by: number) {
   const image = sharp(data, { raw: { width, height, channels: 1 } }).blur(by);
   return image.extractChannel(0).raw().toBuffer();
 }
 
-/** What the brush leaves on each material, from -1 to 1. */
+/** The brush marks on each material, from -1 to 1. */
 const BRUSH: Record<Material, (x: number, y: number) => number> = {
   plain: (x, y) => 0.16 * noise(x / 90, y / 90),
   wood: (x, y) => 0.8 * noise(x / 128, y / 4) + 0.4 * noise(x / 40, y / 9),
@@ -95,7 +96,7 @@ const BRUSH: Record<Material, (x: number, y: number) => number> = {
 };
 const BRUSHED = 0.08;
 
-/** The light on each pixel, once the cards shade each other. */
+/** Returns the light on each pixel, with the shadows of cards on each other. */
 async function lightOn(cut: Cut, [fromX, fromY]: Side) {
   const { box, cards, order } = cut;
   const [left, top, width, height] = box;
@@ -144,7 +145,7 @@ function softStep(light: number) {
   return (step + share * share * (3 - 2 * share)) / 4;
 }
 
-/** Clear pixels with the shadow that the piece throws behind itself and on the ground. */
+/** Returns the shadow that the piece casts on the wall and the ground. */
 async function shadowOf(piece: Piece, cut: Cut, from: Side) {
   const { box, alpha } = cut;
   const [left, top, width, height] = box;
@@ -167,7 +168,7 @@ async function shadowOf(piece: Piece, cut: Cut, from: Side) {
   });
 }
 
-/** How far each pixel shines by itself, with soft edges. */
+/** Returns how strongly each pixel shines, with soft edges. */
 const litOf = ({ box, cards, order }: Cut) =>
   blurred(
     Uint8Array.from(order, (top) => 255 * (cards[top - 1]?.shines ?? 0)),
@@ -175,7 +176,7 @@ const litOf = ({ box, cards, order }: Cut) =>
     0.7,
   );
 
-/** The pixels of a piece at one time of day. */
+/** Paints a piece at one time of day. */
 function paintAt(
   piece: Piece,
   cut: Cut,
@@ -219,13 +220,13 @@ function paintAt(
 }
 
 export interface Painted {
-  /** Straight RGBA. */
+  /** RGBA, not premultiplied. */
   pixels: Uint8Array;
   width: number;
   height: number;
 }
 
-/** Paints a piece at each of the times, and where its colour may change. */
+/** Paints a piece at each time of day, and a mask of its tintable areas. */
 export async function paint(piece: Piece, times: readonly RoomTime[], scene: Scene) {
   const { box, cards, wobble = 1.5 } = piece;
   const [left, , width, height] = box;

@@ -5,20 +5,20 @@ import { corners } from './piece';
 import { BEHIND_HER } from './stage';
 
 interface Shape {
-  /** Its panes. */
+  /** The area of the panes. */
   window: Box;
-  /** How wide its frame is. */
+  /** The width of the frame. */
   frame: number;
   sill: { y: number; left: number; right: number };
-  /** Where its bars are, from its left and from its top. */
+  /** The positions of the bars, from the left and from the top. */
   bars: { upright: readonly number[]; across?: readonly number[] };
 }
 
-/** The hole that every wall leaves for a window, and what is built around it. */
+/** Returns the window's hole in the wall, and everything around it. */
 export const windowOf = ({ window: [x, y, w, h], frame, sill, bars }: Shape) => ({
-  /** An even-odd fill keeps it open. */
+  /** Needs an even-odd fill. */
   hole: box(x - 4, y - 4, w + 8, h + 8),
-  /** Where nothing can hang or stand. */
+  /** The areas where items can't be. */
   blocks: {
     wall: [
       corners([x - frame, y - frame, w + 2 * frame, sill.y + 30 - y + frame]),
@@ -26,7 +26,7 @@ export const windowOf = ({ window: [x, y, w, h], frame, sill, bars }: Shape) => 
     ],
     floor: [BEHIND_HER.floor],
   },
-  /** Its frame and bars, and the sill in front of it. */
+  /** Draws the frame, the bars and the sill. */
   cards(colour: string, sillColour = colour): Card[] {
     const bar = (path: string) => paper(path, { colour, height: 5, form: 0.56 });
     const outer = box(x - frame, y - frame, w + 2 * frame, h + 2 * frame, 3);

@@ -4,7 +4,7 @@ export const RATE = 44_100;
 const LENGTH = Math.round(0.24 * RATE);
 const BLADES = 95;
 
-/** A boot in grass: a soft heel under the rustle of many blades. */
+/** Synthesises a boot in grass: a soft heel and rustling blades. */
 export function footstep(seed: string): Float32Array {
   const chance = chanceOf(seed);
   const sound = heel(chance);

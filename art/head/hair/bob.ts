@@ -1,6 +1,6 @@
 import { type Hairdo, tress } from './hairdo';
 
-/** Juk's: parted at the side, tucked behind one ear, with tips that flick outwards. */
+/** Juk's hair: a side parting, tucked behind one ear, with tips that flick outwards. */
 export const bob: Hairdo = {
   ear: 'free',
   behind: (hair) =>
@@ -30,7 +30,7 @@ export const bob: Hairdo = {
         shines: ['88,-98,0.6 104,-76,4 112,-48,0.6', '104,-98,0.6 116,-78,3 121,-60,0.6'],
       },
     ) +
-    // What never lies down.
+    // Strands that always stick up.
     tress(hair, '-16,-156! -30,-168 -50,-170! -30,-180 -8,-176 6,-158!', { round: 5, line: 3.4 }) +
     tress(hair, '-4,-156! 2,-178 20,-192 48,-200! 34,-180 32,-164 46,-146! 20,-150', {
       round: 5,

@@ -3,7 +3,7 @@ import { closed, ellipse, open } from '../../kit/curve';
 import { shape, stroke, strokes } from '../../kit/paint';
 import { type Hairdo, tress } from './hairdo';
 
-/** A cloth around head and neck; its colour is the hair's. */
+/** A cloth around head and neck, in the colour given for the hair. */
 export const headscarf: Hairdo = {
   ear: 'hidden',
   behind: ({ tone }) =>
@@ -17,7 +17,7 @@ export const headscarf: Hairdo = {
   front: ({ tone }) => {
     const fold = mix(tone, lineOf(tone), 0.5);
     const light = mix(tone, '#FFFFFF', 0.3);
-    // A ring: the face looks out of it.
+    // A ring with an opening for the face.
     const hood = `${closed('4,-162 -62,-148 -108,-100 -124,-30 -118,40 -100,96 -66,140 -20,166 40,164 92,136 126,84 140,20 134,-50 108,-114 62,-152')}${closed('6,-94 56,-80 86,-44 92,10 84,58 58,96 16,120 -16,122 -50,104 -78,66 -90,16 -84,-36 -52,-78')}`;
     return (
       shape(hood, tone, {
@@ -80,7 +80,7 @@ export const turban: Hairdo = {
   },
 };
 
-/** A knitted cap over hair that looks out below. */
+/** A knitted cap, with hair showing below it. */
 export const beanie: Hairdo = {
   ear: 'hidden',
   behind: (hair) =>

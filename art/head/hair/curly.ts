@@ -3,7 +3,7 @@ import { closed, ellipse, points, ribbon } from '../../kit/curve';
 import { shape, strokes } from '../../kit/paint';
 import type { Hair, Hairdo } from './hairdo';
 
-/** Round curls, "x,y,radius", around a core that holds them together; it runs clockwise as they do. */
+/** Draws round curls, "x,y,radius", around a core that joins them. Both are listed clockwise. */
 function curls(hair: Hair, core: string, rounds: string): string {
   const each = points(rounds);
   const outline = closed(core) + each.map(({ x, y, width }) => ellipse(x, y, width)).join('');
@@ -29,7 +29,7 @@ function curls(hair: Hair, core: string, rounds: string): string {
   });
 }
 
-/** A round cloud, as Zidu wears it. */
+/** A round afro, like Zidu's. */
 export const afro: Hairdo = {
   behind: (hair) =>
     curls(
@@ -76,7 +76,7 @@ export const curlyShort: Hairdo = {
     ),
 };
 
-/** Ropes of hair, each "x,y,width …" from its root to its tip. */
+/** Draws dreadlocks, each "x,y,width …" from root to tip. */
 const ropes = (hair: Hair, lines: readonly string[], beads = false) =>
   lines
     .map((line) => {

@@ -4,12 +4,12 @@ import { fill, shape, soft, strokes } from '../../kit/paint';
 
 export interface Hair {
   tone: string;
-  /** What lies behind the neck, away from the light. */
+  /** The colour of hair behind the neck, in shade. */
   deep: string;
-  /** Between strands. */
+  /** The colour of lines between strands. */
   strand: string;
   shine: string;
-  /** Of what is worn in it or on it. */
+  /** The colour of bands, beads and other decoration. */
   accent: string;
 }
 
@@ -25,18 +25,21 @@ export function hairOf(tone: string, accent = '#E0664F'): Hair {
   };
 }
 
-/** How hair is worn, in the head's own units. */
+/** How hair is drawn, in the coordinates of the head. */
 export interface Hairdo {
   /** Behind neck and shoulders. */
   behind?: (hair: Hair) => string;
   front: (hair: Hair) => string;
-  /** Above everything that is worn on the nose. */
+  /** Drawn over glasses. */
   over?: (hair: Hair) => string;
-  /** Under the hair, hidden by it, or over hair that is tucked behind it. */
+  /**
+   * Whether the hair hides the ear, or is tucked behind it. By default, the ear is drawn under the
+   * hair.
+   */
   ear?: 'hidden' | 'free';
 }
 
-/** A lock or a cap of hair, with lines between its strands and a shine. */
+/** Draws a section of hair, with lines between its strands and highlights. */
 export function tress(
   { tone, strand, shine }: Hair,
   outline: string,
@@ -51,7 +54,7 @@ export function tress(
 
 interface Tress {
   strands?: readonly string[];
-  /** Strokes of light, and wide soft ones under them. */
+  /** Thin highlights, and wide soft ones below them. */
   shines?: readonly string[];
   glows?: readonly string[];
   line?: number;

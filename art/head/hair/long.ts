@@ -2,7 +2,7 @@ import { type Hair, type Hairdo, tress } from './hairdo';
 
 const deep = (hair: Hair): Hair => ({ ...hair, tone: hair.deep, strand: hair.tone });
 
-/** Straight, parted in the middle, far down the back. */
+/** Straight long hair, parted in the middle. */
 export const straight: Hairdo = {
   ear: 'hidden',
   behind: (hair) =>
@@ -125,7 +125,7 @@ export const waves: Hairdo = {
     ),
 };
 
-/** To the shoulders, with curtains at both sides of the brow. */
+/** Hair to the shoulders, parted like curtains at both sides of the forehead. */
 export const curtains: Hairdo = {
   ear: 'hidden',
   behind: (hair) =>

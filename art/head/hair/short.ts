@@ -98,7 +98,7 @@ export const slick: Hairdo = {
     ),
 };
 
-/** A few millimetres, all over. */
+/** A few millimetres long everywhere. */
 export const buzz: Hairdo = {
   front: (hair) =>
     shadow(
@@ -108,7 +108,7 @@ export const buzz: Hairdo = {
     ),
 };
 
-/** Long on top and blown to one side, as Vido wears it. */
+/** Long on top and blown to one side, like Vido's. */
 export const windswept: Hairdo = {
   behind: (hair) =>
     tress(
@@ -134,7 +134,7 @@ export const windswept: Hairdo = {
     ),
 };
 
-/** What is left at the sides of a bald head. */
+/** Hair only at the sides of a bald head. */
 export const wreath: Hairdo = {
   front: (hair) =>
     BALD.front(hair) +
@@ -145,7 +145,7 @@ export const wreath: Hairdo = {
     tress(hair, '-86,-62 -104,-58 -116,-32 -112,-4 -98,26! -91,0 -86,-30', { round: 5 }),
 };
 
-/** The light on a bare skull. */
+/** Highlights on a bald head. */
 export const BALD: Hairdo = {
   front: () =>
     fill(
@@ -155,7 +155,7 @@ export const BALD: Hairdo = {
     ),
 };
 
-/** Hair that is too short for a line of its own: it darkens the skin and ends there in grain. */
+/** Draws very short hair: it darkens the skin, with a grainy edge instead of a line. */
 function shadow(tone: string, edge: string, hairline: string): string {
   const shaved = fill(closed(`${edge} ${hairline}`), tone, `${soft('crisp')} opacity="0.86"`);
   const light = fill(ellipse(-36, -110, 40, 14), mix(tone, '#FFFFFF', 0.4), soft('wide'));

@@ -2,7 +2,7 @@ import { ellipse } from '../../kit/curve';
 import { group, shape, strokes } from '../../kit/paint';
 import { type Hair, type Hairdo, tress } from './hairdo';
 
-/** Hair that is drawn back from the face, towards the crown. */
+/** Draws hair that is combed back towards the crown. */
 const drawnBack = (hair: Hair) =>
   tress(
     hair,
@@ -20,7 +20,7 @@ const drawnBack = (hair: Hair) =>
     },
   );
 
-/** Strands that have come loose at the temples. */
+/** Draws loose strands at the temples. */
 const loose = (hair: Hair) =>
   strokes(
     hair.tone,
@@ -85,7 +85,7 @@ export const twoBuns: Hairdo = {
     }),
 };
 
-/** Three strands over one another, down a line of points "x,y,width". */
+/** Draws a plait of three strands along points "x,y,width". */
 function plait(
   hair: Hair,
   knots: readonly (readonly [x: number, y: number, width: number])[],

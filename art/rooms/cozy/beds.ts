@@ -24,14 +24,14 @@ const bed = (fields: Pick<Piece, 'id' | 'name' | 'cards'> & Partial<Piece>): Pie
     ],
   },
   feet: [[480, 1240, 440, 46]],
-  // The quilt, and the footboard beside it.
+  // The quilt. The footboard hides part of its front.
   surfaceTops: [
     softTop({ back: [372, 834, 914], front: [360, 828, 958], below: 1010, ends: [360, 904, 892] }),
   ],
   ...fields,
 });
 
-/** The planes of a quilt with its pillow. */
+/** The fabric planes of a quilt and its pillow. */
 const quiltPlanes: Piece['planes'] = [
   {
     quad: [
@@ -62,7 +62,7 @@ const quiltPlanes: Piece['planes'] = [
   },
 ];
 
-/** A mattress with all that lies on it. */
+/** A mattress with its bedding. */
 const bedding: Card[] = [
   cloth(closed('134,994! 160,978 840,976! 856,996 858,1118! 134,1122!'), {
     colour: '#f6efe2',

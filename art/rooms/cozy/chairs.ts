@@ -43,7 +43,7 @@ const BUTTONS = [
   [1770, 1010],
 ] as const;
 
-/** Creases that run from each button to the next ones. */
+/** Creases from each button to the next ones. */
 const tufts = [
   '1650,950 1672,982 1690,1010',
   '1730,940 1712,976 1690,1010',
@@ -141,7 +141,7 @@ const plain = chair({
   ],
 });
 
-/** How far its other side lies away, as one sees it from her place. */
+/** The offset of the far side, as seen by the viewer. */
 const AWAY = [112, -34] as const;
 const RAIL = '#b07a4c';
 
@@ -192,7 +192,7 @@ const rocking = chair({
   id: 'rocking_chair',
   name: 'Rocking chair',
   box: [1500, 768, 540, 542],
-  // What sits there hides the near armrest: the other way round, that would hide a face.
+  // The seat. Items on it hide the near armrest, which would otherwise hide their faces.
   surfaceTops: [
     softTop({ back: [1650, 1760, 1098], front: [1640, 1750, 1126], below: 1160, sink: 8 }),
   ],

@@ -30,10 +30,10 @@ const pieces = [
   ...wallItems,
 ];
 
-/** Where the wall begins beside the roof, right below the beam. */
+/** The left end of the wall right below the beam, where the roof ends. */
 const UNDER_ROOF = Math.round(SLOPE.top[0] * (1 - 215 / SLOPE.foot[1]));
 
-/** An attic with a window on a lake. */
+/** An attic with a view of a lake. */
 export const cozy: Pack = {
   ...indoors(pieces),
   id: 'cozy',

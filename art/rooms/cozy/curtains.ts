@@ -5,7 +5,7 @@ import { corners, type Piece } from '../piece';
 const ROD = 262;
 const MIDDLE = 870;
 
-/** What the left curtain is drawn by, mirrored for the right one. */
+/** Mirrors the shapes of the left curtain for the right one. */
 const mirrored = (text: string) =>
   text.replace(/(-?[\d.]+),/g, (_, x) => `${2 * MIDDLE - Number(x)},`);
 
@@ -20,7 +20,7 @@ const rod: Card[] = [
   ),
 ];
 
-/** Where the rings hold the cloth. */
+/** Returns the positions of the curtain rings. */
 const rings = (from: number, to: number, count: number) =>
   Array.from({ length: count }, (_, i) => {
     const x = from + ((to - from) * i) / (count - 1);
@@ -110,7 +110,7 @@ const short = curtains({
   ],
 });
 
-/** Flowers that are left open in the lace. */
+/** Flower-shaped holes in the lace. */
 const flowers = (from: number, to: number, y: number, step: number, size: number) =>
   Array.from({ length: Math.floor((to - from) / step) + 1 }, (_, i) => {
     const x = from + i * step;

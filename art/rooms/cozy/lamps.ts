@@ -88,7 +88,7 @@ const paperLamp = lamp({
   ],
 });
 
-/** Where the arc lamp stands, beside its light. */
+/** The x of the arc lamp's foot, which is beside its light. */
 const BASE = X + 176;
 
 const arc = lamp({
@@ -121,7 +121,7 @@ const arc = lamp({
         height: 8,
       },
     ),
-    // The bulb, as far as one sees it.
+    // The visible part of the bulb.
     cloth(ellipse(X, 668, 40, 15), { colour: '#fff2d0', form: 0.8, height: 0, shines: 1 }),
     cloth(
       closed(

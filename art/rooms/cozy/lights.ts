@@ -3,7 +3,7 @@ import { type Card, paper, post } from '../card';
 import type { Piece } from '../piece';
 import { bulb, strungLights } from '../strungLights';
 
-/** They hang under the beam. */
+/** Hooks for lights that hang below the beam. */
 const UNDER_BEAM = {
   hooks: [664, 1072, 1480, 1896].map((x) => [x, 222] as const),
   sag: 58,

@@ -17,7 +17,7 @@ const rug = (fields: Pick<Piece, 'id' | 'name' | 'cards'> & Partial<Piece>): Pie
   ...fields,
 });
 
-/** The floor under it, seen from her height. */
+/** The floor below the rug, in the perspective of the room. */
 const plane: PatternQuad = {
   quad: [
     [X - 470, Y - 104],
@@ -55,7 +55,7 @@ const round = rug({
 });
 
 const LONG = 620;
-/** The shape of a runner on the floor, so much smaller than its edge. */
+/** The shape of a runner, smaller by `inset`. */
 const runnerShape = (inset: number) =>
   polygon(
     [X - LONG * 0.86 + inset, Y - 74 + inset * 0.3],
@@ -78,12 +78,12 @@ const runner = rug({
 });
 
 const curls = chanceOf('sheepskin');
-/** The edge of the skin with its four legs, so far out. */
+/** Returns a point on the outline of a sheepskin with its four legs. `out` scales it. */
 const edgeAt = (turn: number, out: number) => {
   const legs = 1 + 0.09 * Math.cos(4 * turn + Math.PI) + 0.04 * Math.cos(3 * turn);
   return { x: X + 440 * legs * out * Math.cos(turn), y: Y + 92 * legs * out * Math.sin(turn) };
 };
-/** Places along that edge that lie equally far apart on the floor. */
+/** Returns places along that outline at equal distances on the floor. */
 function along(out: number, apart: number) {
   const places = [edgeAt(0, out)];
   for (let turn = 0; turn < 2 * Math.PI - 0.02; turn += 0.004) {
@@ -96,7 +96,7 @@ const curl = (x: number, y: number, size: number) =>
   open(
     `${x - size},${y + 3} ${x - size * 0.4},${y - 4} ${x + size * 0.5},${y - 3} ${x + size},${y + 4}`,
   );
-/** A layer of wool that ends in curls. */
+/** Draws a layer of wool with curls at its edge. */
 const wool = (out: number, form: number) =>
   cloth(
     `${along(out, 30)

@@ -1,6 +1,6 @@
 import type { RoomState } from '#shared/rooms/state';
 
-/** Rooms to look at while the pack is being drawn. */
+/** Furnished rooms for previews of the pack. */
 export const SAMPLES: Record<string, Partial<RoomState>> = {
   full: {
     items: [

@@ -8,7 +8,7 @@ import { CANVAS, FLOOR } from '../stage';
 import { SILL, SLOPE, WINDOW } from './stage';
 import { WINDOW_BLOCKS, WINDOW_HOLE, windowCards } from './window';
 
-/** Far enough from each other that all of them are offered. */
+/** Colours that differ enough for the program to offer all of them. */
 const WALL_TINTS = ['#e3e2d0', '#c4d6d6', '#ecc9ae', '#b9cbae', '#c9bcd9', '#f1dda4', '#aebfd0'];
 const SKIRTING = 985;
 
@@ -31,14 +31,14 @@ const shell = (
       ],
     },
   ],
-  // Between the curtain and her.
+  // The sill between the curtain and the companion.
   surfaceLines: [[640, SILL.y, 1110, SILL.y]],
   blocks: WINDOW_BLOCKS,
   glass: WINDOW,
   ...fields,
 });
 
-/** The whole back wall, with its window left open. */
+/** Draws the back wall, with a hole for the window. */
 const backWall = (more: Partial<Card> = {}) =>
   paper(polygon([0, 0], [2560, 0], [2560, FLOOR], [0, FLOOR]) + WINDOW_HOLE, {
     tint: true,
@@ -52,7 +52,7 @@ const skirting = (colour: string) => [
   wood(box(0, SKIRTING + 12, 2560, FLOOR - SKIRTING - 12), { colour, form: 0.46, height: 8 }),
 ];
 
-/** The joints of boards that lie across the wall. */
+/** Draws the joints between horizontal boards. */
 function boardJoints(step: number): string {
   const chance = chanceOf('wall');
   const rows = Array.from({ length: Math.ceil(FLOOR / step) }, (_, i) => i * step);
@@ -66,13 +66,13 @@ function boardJoints(step: number): string {
 }
 
 interface Roof {
-  /** Its boards are all shades between two. */
+  /** The lightest and darkest colour of the boards. */
   boards: readonly [string, string];
   beam: string;
 }
 const TIMBER: Roof = { boards: ['#dcb88c', '#c79862'], beam: '#7c5234' };
 
-/** One side of the roof; the other is its mirror image. */
+/** Draws one side of the roof, mirrored for the other. */
 function roof(side: 1 | -1, { boards: [light, deep], beam: dark }: Roof): Card[] {
   const x = (at: number) => (side === 1 ? at : 2560 - at);
   const corner = (at: number, y: number) => [x(at), y] as const;
@@ -120,7 +120,7 @@ const tieBeam: Card[] = [
 ];
 
 const LOG = 66;
-/** Whole logs above and below the window, and what is left of them beside it. */
+/** Logs across the wall, interrupted by the window. */
 const logs = Array.from({ length: 16 }, (_, i) => WINDOW[1] - 4 + (i - 5) * LOG).flatMap((y) => {
   const chance = chanceOf(`log ${y}`);
   const [left, right] = [WINDOW[0] - 4, WINDOW[0] + WINDOW[2] + 4];
@@ -145,7 +145,7 @@ const logs = Array.from({ length: 16 }, (_, i) => WINDOW[1] - 4 + (i - 5) * LOG)
 /** Moss and clay between the logs. */
 const chinks = backWall({ colour: '#6b4a34', tint: false, form: 0.3 });
 
-/** The trowel's strokes. */
+/** Marks of a trowel. */
 const trowel = chanceOf('plaster');
 const plaster = Array.from({ length: 46 }, () => {
   const [x, y] = [trowel.from(0, 2560), trowel.from(0, SKIRTING)];

@@ -5,7 +5,7 @@ import { hiddenFloor } from '../placing';
 
 const [LEFT, RIGHT] = [1482, 1958];
 
-/** A plank with its top plane, and a bracket under each end. */
+/** Draws a shelf board, with a bracket under each end. */
 const plank = (y: number): Card[] => [
   ...[LEFT + 56, RIGHT - 76].flatMap((x) => [
     post(polygon([x, y + 22], [x + 18, y + 22], [x + 18, y + 72], [x + 10, y + 78], [x, y + 72]), {
@@ -88,7 +88,7 @@ const bookcase: Piece = {
   ],
 };
 
-/** A ladder that leans on the wall: the lower a board, the wider and deeper it is. */
+/** A ladder that leans on the wall. Lower boards are wider and deeper. */
 const LADDER = { x: 1700, top: 440, foot: 1062 };
 const half = (y: number) => 118 + ((y - LADDER.top) / (LADDER.foot - LADDER.top)) * 92;
 const steps = [
@@ -115,7 +115,7 @@ const ladder: Piece = {
   wobble: 0.7,
   shadow: 20,
   feet: [-1, 1].map((side) => [LADDER.x + side * 210, 1060, 40, 9] as const),
-  // A chair stands before the lowest one.
+  // Omit the lowest one, which a chair hides.
   surfaceLines: steps
     .slice(0, 3)
     .map(({ y }) => [LADDER.x - half(y) + 20, y, LADDER.x + half(y) - 20, y]),

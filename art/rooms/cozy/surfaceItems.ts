@@ -333,7 +333,7 @@ function ivyLeaf(x: number, y: number, lean: number, size: number, i: number): C
     { colour: ['#3f7d5c', '#5c9964', '#7fb27a'][i % 3] as string, height: 4 },
   );
 }
-/** It grows over the rim, and down beside the pot as far as the shelf. */
+/** Ivy that grows over the rim, and beside the pot down to the shelf. */
 const tendrils = (
   [
     [-46, 34, 5],

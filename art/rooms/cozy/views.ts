@@ -140,7 +140,7 @@ const blossom = view(
   'Cherry tree',
   (sky) => {
     const chance = chanceOf('blossom');
-    /** Blossoms that fill a crown evenly, up to its edge. */
+    /** Spreads blossoms evenly over a crown. */
     const puffs = (colour: string, count: number, reach: number, size: number, lift: number) =>
       Array.from({ length: count }, (_, i) => {
         const [turn, out] = [i * 2.4, reach * Math.sqrt((i + 0.5) / count)];

@@ -6,7 +6,7 @@ import { hiddenFloor } from '../placing';
 import { bulb, strungLights } from '../strungLights';
 import { FIELD } from './stage';
 
-/** From a pole behind the tree to another one, high over her head. */
+/** Two poles that hold something high above the companion. One is behind the tree. */
 const POLES = [
   [385, 440],
   [2420, 430],
@@ -112,7 +112,7 @@ const table = (fields: Pick<Piece, 'id' | 'name' | 'cards'> & Partial<Piece>): P
   wobble: 1,
   shadow: 8,
   feet: [[TABLE.x, TABLE.foot - 4, 140, 18]],
-  // As far as she lets it be seen.
+  // As much of the table as the companion doesn't hide.
   surfaceLines: [[1540, TABLE.top, TABLE.x + 124, TABLE.top]],
   blocks: {
     floor: [hiddenFloor(TABLE.x - 146, TABLE.x + 146, TABLE.foot + 6, TABLE.top - 30)],

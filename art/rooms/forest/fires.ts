@@ -24,7 +24,7 @@ const fire = (fields: Pick<Piece, 'id' | 'name' | 'cards'> & Partial<Piece>): Pi
   ...fields,
 });
 
-/** Three tongues of light in each other, on the wood. */
+/** Draws three flames inside each other. */
 function flames(foot: number, size: number): Card[] {
   const tongue = (text: string) =>
     closed(
@@ -72,7 +72,7 @@ const log = (
 ];
 
 const STONES = ['#a49c98', '#8f8a8c', '#b3aaa2', '#98918f'];
-/** One half of the ring: the far stones lie behind the fire. */
+/** Draws half of the ring of stones. The far half is behind the fire. */
 const stones = (near: boolean): Card[] =>
   Array.from({ length: near ? 8 : 7 }, (_, i) => {
     const t = near ? i / 7 : (i + 0.5) / 7;

@@ -10,7 +10,7 @@ import { fur, plushAt } from '../plush';
 const { x: X, y: GROUND } = ON_FLOOR;
 const at = (dx: number, up: number) => `${X + dx},${GROUND - up}`;
 
-/** A frond that bends under its own weight, with its leaflets. */
+/** Draws a fern's frond that bends under its own weight. */
 function frond(lean: number, long: number, colour: string): Card {
   const spine = (t: number) => {
     const turn = lean * (0.5 + 0.9 * t);
@@ -335,7 +335,7 @@ const paddle = item(
   'Canoe paddle',
   [200, 470],
   [
-    // It stands in the ground, and leans a little.
+    // The pole is stuck into the ground, and leans a little.
     post(ribbon(`${at(30, 410)},13 ${at(4, 190)},13 ${at(-4, 130)},17`), {
       colour: '#c08a58',
       height: 12,

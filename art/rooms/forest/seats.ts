@@ -16,7 +16,7 @@ const seat = (fields: Pick<Piece, 'id' | 'name' | 'cards'> & Partial<Piece>): Pi
   defaultTint: '#c4604c',
   swatches: ['#c4604c', '#5f8480', '#d9b26a', '#6f8fae', '#8a9a6b', '#e6dccb'],
   feet: [[X, GROUND - 2, 190, 17]],
-  // What is small may lie on the grass, beside the fire and the table.
+  // Small items can be on the grass, beside the fire and the table.
   surfaceAreas: [corners([350, 1340, 260, 96]), corners([1830, 1340, 380, 96])],
   blocks: {
     floor: [hiddenFloor(X - 140, X + 140, GROUND + 8, FIELD)],

@@ -18,7 +18,7 @@ const shell = (fields: Pick<Piece, 'id' | 'name' | 'cards'> & Partial<Piece>): P
   ...fields,
 });
 
-/** A swell of the ground, from one side to the other. */
+/** Draws raised ground from one side to the other. */
 const swell = (colour: string, form: number, ...tops: readonly number[]) =>
   leaf(
     closed(
@@ -27,7 +27,7 @@ const swell = (colour: string, form: number, ...tops: readonly number[]) =>
     { colour, form, height: 4, material: 'plain' },
   );
 
-/** Where grass, flowers or leaves lie, larger the nearer they are. */
+/** Scatters grass, flowers or leaves over the ground, larger towards the viewer. */
 function strewn(seed: string, count: number, draw: (x: number, y: number, size: number) => string) {
   const chance = chanceOf(seed);
   return Array.from({ length: count }, () => {
@@ -45,7 +45,7 @@ const tuft = (x: number, y: number, s: number) =>
     .join('');
 const dot = (x: number, y: number, s: number) => ellipse(x, y, 4.2 * s, 3 * s);
 
-/** Bare ground in the middle, where people sit and stand. */
+/** Draws bare ground in the middle of the camp. */
 const clearing = (colour: string, more: Partial<Card> = {}) =>
   paper(
     closed(
@@ -73,7 +73,7 @@ const meadow = shell({
   ],
 });
 
-/** A tree of the wood behind, its foot on the ground. */
+/** Draws a tree of the forest in the background. */
 function woodTree(x: number, foot: number, size: number, colours: readonly [string, string]) {
   const at = (dx: number, up: number) => `${x + dx * size},${foot - up * size}`;
   const puffs = [
@@ -146,7 +146,7 @@ const snowSwell = (colour: string, form: number, ...tops: readonly number[]) => 
     drift(drifts.from(100, 2460), (tops[0] ?? 0) + drifts.from(34, 90), drifts.from(120, 260)),
   ).join(''),
 });
-/** A small fir under its load of snow. */
+/** Draws a small fir covered with snow. */
 function snowyFir(x: number, foot: number, size: number): Card[] {
   const tier = (up: number, half: number, tall: number, by: number) =>
     closed(

@@ -2,12 +2,12 @@ import type { Box } from '#shared/rooms/manifest';
 import { LIGHTS, type Scene } from '../light';
 import { noise } from '../noise';
 
-/** Where the land begins that one can stand on. */
+/** The far edge of the ground. */
 const GRASS = 880;
-/** Where items begin to stand on it. */
+/** The furthest place for items on the ground. */
 export const FIELD = GRASS + 30;
 export const FIRE = { x: 800, y: 1252 };
-/** What the sky and the far land fill; the ground covers its lower edge. */
+/** The area of the sky and the distant land. The ground covers its lower edge. */
 export const OUTLOOK: Box = [0, 0, 2560, 980];
 export const LAND: Box = [0, 800, 2560, 640];
 
@@ -15,7 +15,7 @@ export const scene: Scene = {
   canvas: [2560, 1440],
   lights: LIGHTS,
   lamp: FIRE,
-  /** It falls through the leaves. */
+  /** Sunlight through the leaves. */
   sun(x, y) {
     const spots = noise(x / 210, y / 44) + 0.4 * noise(x / 80, y / 18);
     return 0.6 * Math.min(Math.max(2.2 * spots - 0.5, 0), 1);

@@ -23,13 +23,13 @@ const tent = (fields: Pick<Piece, 'id' | 'name' | 'cards'> & Partial<Piece>): Pi
   ...fields,
 });
 
-/** A peg with its rope, from a place on the tent. */
+/** Draws a rope from the tent to its peg. */
 const guy = (from: string, x: number, y: number): Card[] => [
   post(ribbon(`${from},3 ${x},${y},3`), { colour: '#e9dcc0', height: 2, form: 0.6 }),
   post(ribbon(`${x - 5},${y + 10},8 ${x + 4},${y - 12},8`), { colour: '#85583c', height: 4 }),
 ];
 
-/** What one sees of the bed inside. */
+/** Draws the visible part of the bed inside. */
 const inside = (left: number, right: number): Card[] => [
   cloth(
     closed(
@@ -57,7 +57,7 @@ const inside = (left: number, right: number): Card[] => [
 const DARK = { colour: ['#7a5a48', '#5f4238'] as const, form: 0.46, height: 0, shines: 0.42 };
 
 const [TOP, BASE] = [648, 1218];
-/** A band of the front that runs down to one side, with stripes along it. */
+/** A fabric plane on one side of the front, with stripes along it. */
 const panel = (foot: number, width: number): PatternQuad => ({
   quad: [
     [X, TOP],
@@ -79,7 +79,7 @@ const canvas = tent({
         [2102, 1190],
         [1746, 1190],
       ],
-      // The edge of the bedding, and the cloth on both sides of the door.
+      // The bedding's edge and both sides of the door hide the lower part of items.
       lip: [
         [1590, 1216],
         [1700, 960],
@@ -266,7 +266,7 @@ const hammock = tent({
         [2050, 1058],
         [1820, 1058],
       ],
-      // Its near side.
+      // The near side hides the lower part of items.
       lip: [
         [1712, 960],
         [1744, 1014],

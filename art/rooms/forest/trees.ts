@@ -6,7 +6,7 @@ import { corners, type Piece } from '../piece';
 import { hiddenFloor } from '../placing';
 import { FIELD } from './stage';
 
-/** Foliage between two greens, in puffs that lie on each other: the lower ones darker. */
+/** Draws overlapping puffs of leaves in two greens. Lower ones are darker. */
 export function crown(
   seed: string,
   puffs: readonly (readonly [x: number, y: number, r: number])[],
@@ -163,7 +163,7 @@ const birches = tree({
   ],
 });
 
-/** One of the pine's broad boughs. */
+/** Draws one of the pine's wide branches. */
 const bough = (y: number, reach: number, deep: number, i: number): Card => {
   const x = 360;
   const teeth = 13;

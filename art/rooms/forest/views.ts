@@ -9,7 +9,7 @@ import { OUTLOOK } from './stage';
 
 const [, , WIDTH, HEIGHT] = OUTLOOK;
 
-/** A light that melts into the sky around it. */
+/** Draws a glow that fades into the sky. */
 const halo = (x: number, y: number, r: number, colour: string, strength: number) => {
   const stops = [1, 0.56, 0.3, 0.14, 0.05, 0].map(
     (share, i) =>
@@ -24,7 +24,7 @@ const SUN: Record<'day' | 'dusk', readonly [x: number, y: number, colour: string
 };
 const MOON = [1650, 300] as const;
 
-/** The whole sky, with the sun or the moon in it. */
+/** Draws the whole sky, with the sun or the moon. */
 function openSky(time: RoomTime, lights: readonly Card[]): Card[] {
   const sky = SKIES[time];
   const ground = (marks: string) => flat(box(...OUTLOOK), [sky.top, sky.bottom], { marks });
@@ -74,7 +74,7 @@ const view = (
   cards: (time) => [...openSky(time, lights), ...land(SKIES[time], time)],
 });
 
-/** A mountain with its dark side and its snow. */
+/** Draws a mountain with its shaded side and snow. */
 function mountain(sky: Sky, x: number, y: number, half: number, away: number): Card[] {
   const base = HEIGHT;
   const reach = half * ((base - y) / 400);
@@ -117,7 +117,7 @@ function mountain(sky: Sky, x: number, y: number, half: number, away: number): C
   ];
 }
 
-/** Hills from one side to the other, so high above their foot. */
+/** Draws hills across the whole view, by their heights above the foot. */
 const hills = (foot: number, ...heights: readonly number[]) =>
   closed(
     `-80,${HEIGHT + 40}! ${heights
@@ -158,13 +158,13 @@ const cliff = view('sea_cliff', 'Sea cliff', (sky, time) => [
     closed('560,642! 640,600 760,590 860,560 980,584 1060,612 1150,642!'),
     far(sky, '#88a6a8', 0.6),
   ),
-  // A boat that is on its way home.
+  // A boat that returns home.
   flat(closed('1010,700! 1086,700! 1070,716 1026,716'), far(sky, '#8a4f3a', 0.1)),
   flat(
     polygon([1044, 694], [1044, 616], [1000, 694]) + polygon([1050, 694], [1050, 626], [1086, 694]),
     far(sky, '#fbf3e2', 0.08),
   ),
-  // The cliff, its grass, and the lighthouse on it.
+  // A grassy cliff with a lighthouse.
   flat(
     closed(
       '1560,1000! 1590,900 1640,850 1668,760 1720,700 1750,620! 1900,596 2100,560 2320,548 2600,520! 2600,1000!',
@@ -204,10 +204,10 @@ const cliff = view('sea_cliff', 'Sea cliff', (sky, time) => [
   flat(hills(900, 16, 34, 20, 40, 26), far(sky, '#7aa266', 0.06), { material: 'leaf' }),
 ]);
 
-/** Curtains of light that hang in the night. */
+/** Draws northern lights. */
 function aurora(): Card {
   const chance = chanceOf('aurora');
-  /** Rays that stand side by side along a wave. */
+  /** A band of rays along a wave. */
   const band = (id: string, colour: string, y: number, tall: number, swing: number) => {
     const rays: string[] = [];
     for (let x = 120; x < WIDTH - 60; x += 26) {

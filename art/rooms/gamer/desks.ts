@@ -13,7 +13,7 @@ const metal = (path: string, more: Partial<Card> = {}) =>
 const leg = (x: number, foot: number, width = 22) =>
   metal(box(x, TOP.front + 20, width, foot - TOP.front - 20, 2));
 
-/** The plank over the screens, with a strip of light under it. */
+/** The shelf above the screens, with a strip of light below it. */
 const wallShelf: Card[] = [
   wood(
     polygon(
@@ -59,7 +59,7 @@ const stand = (x: number, y: number): Card[] => [
   metal(ellipse(x, 955, 46, 7), { form: 0.5 }),
 ];
 
-/** Keys that shine, seen from the front. */
+/** Draws a lit keyboard, seen from the front. */
 const keys = (x: number, width: number): Card[] => [
   paper(polygon([x + 8, 954], [x + width - 8, 954], [x + width, 964], [x, 964]), {
     colour: BLACK,
@@ -126,7 +126,7 @@ const battle = desk({
   ],
 });
 
-/** A computer whose fans shine. */
+/** Draws a computer with lit fans. */
 const tower = (x: number, foot: number): Card[] => {
   const [w, h] = [118, 196];
   return [
@@ -171,7 +171,7 @@ const corner = desk({
     ...tower(1998, 1186),
     ...top(['#e9e4ee', '#c6bfd2']),
     ...stand(1925, 890),
-    // One wide screen, bent a little towards her.
+    // A wide screen, slightly curved.
     ...screen([1716, 716, 420, 172], SCENERY.wood),
     ...keys(1840, 170),
     paper(ellipse(2038, 960, 11, 6), { colour: '#f3eff6', form: 'ball', height: 4 }),

@@ -53,7 +53,9 @@ export const allCurtains: Piece[] = [blinds];
 
 const [X, Y] = [1280, 1316];
 
-/** A place of the floor, in her own lengths from where she stands. */
+/**
+ * Converts a place on the floor to the canvas. `across` and `near` count from the companion's feet.
+ */
 const onFloor = (across: number, near: number): readonly [x: number, y: number] => {
   const depth = 1 + near * 0.00042;
   return [X + across * depth, Y + near * 0.19 * depth];
@@ -88,7 +90,7 @@ const thread = (path: string, more: Partial<Card>) =>
 
 const TILE = { across: 212, near: 296 };
 const GAP = { across: 5, near: 14 };
-/** The tiles to dance on, and what shows the way. */
+/** Draws the tiles of a dance mat with their arrows. */
 const tiles = (): Card[] => {
   const { across, near } = TILE;
   const tile = (column: number, row: number) => {

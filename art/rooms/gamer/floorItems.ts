@@ -40,7 +40,7 @@ const arcade = item(
       ),
       { tint: true, form: 'diagonal', height: 14 },
     ),
-    // The sign that lures players.
+    // The illuminated sign above the screen.
     paper(box(X - 112, GROUND - 646, 224, 74, 5), {
       colour: '#f7cf86',
       form: 0.62,
@@ -66,7 +66,7 @@ const arcade = item(
       shines: 0.92,
       marks: game,
     }),
-    // What they play on.
+    // The control panel.
     paper(
       polygon(
         [X - 124, GROUND - 326],
@@ -120,7 +120,7 @@ const bean = item(
   'Bean bag',
   [340, 270],
   [
-    // The side that one leans on is high, the one to sit on low.
+    // High at the back, and low at the seat.
     cloth(
       closed(
         `${X - 76},${GROUND - 216} ${X - 36},${GROUND - 200} ${X + 2},${GROUND - 142} ${X + 60},${GROUND - 122} ${X + 120},${GROUND - 108} ${X + 146},${GROUND - 58} ${X + 122},${GROUND - 8} ${X},${GROUND} ${X - 118},${GROUND - 8} ${X - 146},${GROUND - 62} ${X - 126},${GROUND - 160}`,
@@ -248,10 +248,10 @@ const fridge = item(
   },
 );
 
-/** A palm's leaf: a bent rib with fingers on both sides. */
+/** Draws a palm leaf: a bent rib with leaflets on both sides. */
 function palmLeaf(turn: number, reach: number, colour: string): Card[] {
   const from = [X + Math.sin(turn) * 8, GROUND - 268] as const;
-  /** The rib rises, and hangs over at its end. */
+  /** The rib rises, and droops at its end. */
   const rib = (t: number) => {
     const rise = reach * (0.92 - Math.abs(turn) * 0.42);
     return [

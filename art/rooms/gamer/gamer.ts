@@ -30,7 +30,7 @@ const pieces = [
 
 const { slots, ...room } = indoors(pieces);
 
-/** A den high above the city. */
+/** A gaming room high above the city. */
 export const gamer: Pack = {
   ...room,
   id: 'gamer',

@@ -13,7 +13,7 @@ const FOOT = 1236;
 const lamp = (fields: Pick<Piece, 'id' | 'name' | 'cards' | 'glows'> & Partial<Piece>): Piece => ({
   slot: 'lamp',
   box: [0, 300, 1060, 1140],
-  // White: it takes the colour of the lamp.
+  // White light, which is tinted in the lamp's colour.
   lamplight: { x: X, y: 920, rx: 720, ry: 640, adds: [0.9, 0.9, 0.9] },
   defaultTint: '#ff9ccb',
   swatches: NEONS,

@@ -3,7 +3,7 @@ import { type Card, paper } from '../card';
 
 type Corner = readonly [x: number, y: number];
 
-/** The same shape, grown by so much on every side. */
+/** Returns a shape that is larger by `by` on every side. */
 function grown(corners: readonly Corner[], by: number): string {
   const corner = (i: number) => corners[(i + corners.length) % corners.length] as Corner;
   const area = corners.reduce((sum, [x, y], i) => {
@@ -11,7 +11,7 @@ function grown(corners: readonly Corner[], by: number): string {
     return sum + x * ny - nx * y;
   }, 0);
   const out = Math.sign(area) * by;
-  /** Away from the side that begins at a corner. */
+  /** Returns the outward direction of the side that starts at a corner. */
   const away = (i: number): Corner => {
     const [[x, y], [nx, ny]] = [corner(i), corner(i + 1)];
     const long = Math.hypot(nx - x, ny - y);
@@ -26,7 +26,7 @@ function grown(corners: readonly Corner[], by: number): string {
   );
 }
 
-/** A glass tube bent along a shape. It takes the colour that is chosen for it. */
+/** Draws a neon tube along a shape. The user can choose its colour. */
 export function tube(corners: readonly Corner[], width: number): Card[] {
   const band = (by: number) => grown(corners, by / 2) + grown(corners, -by / 2);
   return [
@@ -47,5 +47,5 @@ export const hexagon = (x: number, y: number, r: number): Corner[] =>
     return [x + r * Math.sin(turn), y - r * Math.cos(turn)];
   });
 
-/** The colours of tubes and screens. */
+/** Colours for tubes and screens. */
 export const NEONS = ['#ff9ccb', '#8fe6ea', '#c3a2ff', '#ffd48a', '#a8f0b4', '#ff9d8a'];

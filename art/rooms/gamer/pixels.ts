@@ -1,6 +1,6 @@
 import { box } from '../../kit/curve';
 
-/** The path of a picture made of squares, one for each "#", about a middle. */
+/** Returns the path of pixel art around a middle, with a square for each "#". */
 export function pixels(rows: readonly string[], x: number, y: number, size: number, gap = 0) {
   const [wide, high] = [Math.max(...rows.map((row) => row.length)), rows.length];
   const [left, top] = [x - (wide * size) / 2, y - (high * size) / 2];

@@ -1,6 +1,6 @@
 import type { Places } from '../pack';
 
-/** Where each thing begins: beside the others, in sight on every desktop. */
+/** The starting place of each item. All are visible on every desktop, and don't overlap. */
 export const places: Places = {
   // The floor
   arcade_cabinet: [2087, 1240],

@@ -19,7 +19,7 @@ export const SCENERY = {
   wood: { sky: ['#7fd0b8', '#e6f0c0'], sun: '#fff2b8', hills: ['#56a88c', '#357a70'] },
 } satisfies Record<string, Scenery>;
 
-/** A screen that shows a calm game. */
+/** Draws a screen that shows a calm game. */
 export function screen([x, y, w, h]: Box, { sky, sun, hills }: Scenery, frame = 8): Card[] {
   const hill = (up: number, wave: number) =>
     `M${x} ${y + h * (1 - up)}C${x + w * 0.25} ${y + h * (1 - up - wave)} ${x + w * 0.4} ${y + h * (1 - up - wave)} ${x + w * 0.6} ${y + h * (1 - up + wave * 0.4)}S${x + w * 0.9} ${y + h * (1 - up + wave * 0.3)} ${x + w} ${y + h * (1 - up - wave)}V${y + h}H${x}Z`;

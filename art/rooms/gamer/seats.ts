@@ -30,7 +30,7 @@ const black = (path: string, more: Partial<Card> = {}) =>
 const steel = (path: string, more: Partial<Card> = {}) =>
   paper(path, { colour: BLACK, height: 8, ...more });
 
-/** Five arms on wheels. */
+/** The foot of an office chair: five arms on wheels. */
 const star: Card[] = [
   [-104, 1296],
   [104, 1296],
@@ -282,7 +282,7 @@ const sofa: Piece = {
     ),
     backCushion(SOFA.left + 68, 234),
     backCushion(middle + 1, 234),
-    // The lower half pulls out to sleep on.
+    // The lower half, which pulls out into a bed.
     cloth(box(SOFA.left + 66, 1136, SOFA.right - SOFA.left - 132, 78, 5), {
       tint: true,
       form: 'down',
@@ -297,7 +297,7 @@ const sofa: Piece = {
     seatCushion(middle + 1, 236),
     sofaArm(-1),
     sofaArm(1),
-    // A cushion that somebody left in the corner.
+    // A cushion in the corner.
     cloth(
       closed(
         `${SOFA.left + 84},1004 ${SOFA.left + 116},984 ${SOFA.left + 176},996 ${SOFA.left + 190},1040 ${SOFA.left + 176},1080 ${SOFA.left + 120},1088 ${SOFA.left + 82},1074 ${SOFA.left + 78},1040`,

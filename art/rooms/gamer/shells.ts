@@ -20,7 +20,7 @@ const shell = (
       quad: corners([0, CEILING, 2560, SKIRTING - CEILING]),
     },
   ],
-  // As far as her.
+  // The sill, as far as the companion doesn't hide it.
   surfaceLines: [[SILL.left + 14, SILL.y, 1110, SILL.y]],
   blocks: WINDOW_BLOCKS,
   glass: WINDOW,
@@ -37,7 +37,7 @@ const wall = (folds: string, more: Partial<Card> = {}) =>
     ...more,
   });
 
-/** What lies over the room, its joints running to the vanishing point. */
+/** Draws the ceiling, with joints that run to the vanishing point. */
 function ceiling(colour: string, joints: number): Card[] {
   const at = (x: number) =>
     VANISHING.x + ((x - VANISHING.x) * VANISHING.y) / (VANISHING.y - CEILING);
@@ -72,7 +72,7 @@ const skirting = (colour: string): Card[] => [
 
 const SLATS = { from: 1508, step: 27, width: 18 };
 
-/** A wall of narrow timber, with darkness between. */
+/** Draws a wall of narrow wooden slats with dark gaps. */
 function slats(): Card[] {
   const chance = chanceOf('slats');
   const { from, step, width } = SLATS;
@@ -112,7 +112,7 @@ const den = shell({
 
 const BRICK = { wide: 92, high: 34 };
 
-/** Bricks that lie across the wall, a few of them darker. */
+/** Draws a brick wall with some darker bricks. */
 function bricks(): { joints: string; dark: string } {
   const chance = chanceOf('bricks');
   const joints: string[] = [];

@@ -3,7 +3,7 @@ import { LIGHTS, type Scene } from '../light';
 import { sunThroughPanes } from '../stage';
 import { windowOf } from '../window';
 
-/** Where the wall meets the ceiling, and the strip of light runs. */
+/** The upper edge of the wall, where a strip of light runs. */
 export const CEILING = 236;
 export const SKIRTING = 985;
 export const WINDOW: Box = [500, 306, 610, 450];
@@ -21,7 +21,7 @@ export const {
   bars: { upright: [WINDOW[2] / 3, (2 * WINDOW[2]) / 3] },
 });
 
-/** Screens and tubes shine white, and at night the ceiling is violet. */
+/** Screens and tubes shine white, unlike warm lamps. At night the ceiling is violet. */
 const shining = [1.08, 1.06, 1.1] as const;
 
 export const scene: Scene = {

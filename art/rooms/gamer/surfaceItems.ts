@@ -365,7 +365,7 @@ const figure = item(
     ),
     wood(box(X - 17, GROUND - 62, 34, 7), { colour: '#8a5a48', height: 3 }),
     paper(polygon(...star(X, GROUND - 80, 8, 3.8)), { colour: GOLD, form: 0.66, height: 2 }),
-    // Her sword, held up.
+    // The figure's raised sword.
     grey(
       polygon(
         [X + 31, GROUND - 88],
@@ -509,7 +509,7 @@ const keyboard = item(
       const half = 82 + row * 3.8;
       const step = (2 * half) / count;
       return Array.from({ length: count }, (_, i) => {
-        // The last row has one long key among short ones.
+        // The last row has a space bar among the short keys.
         const [from, to] =
           row === 3
             ? ([0, 1, 2, 5.6, 6.4, 7.2, 8, 8.8].slice(i, i + 2) as [number, number])

@@ -27,7 +27,7 @@ const view = (
   cards: (time) => [...heaven(time, WINDOW), ...scenery(SKIES[time], time)],
 });
 
-/** How many windows are lit, and what the others look like. */
+/** The share of lit windows, and how the others look. */
 const LIT: Record<RoomTime, { share: number; colour: string; opacity: number }> = {
   day: { share: 0.8, colour: '#f4fbff', opacity: 0.22 },
   dusk: { share: 0.35, colour: '#ffd79a', opacity: 0.85 },
@@ -36,7 +36,7 @@ const LIT: Record<RoomTime, { share: number; colour: string; opacity: number }> 
 
 interface Row {
   seed: string;
-  /** From the window's top. */
+  /** The height of the ground, measured from the top of the window. */
   ground: number;
   tall: readonly [min: number, max: number];
   wide: readonly [min: number, max: number];
@@ -46,7 +46,7 @@ interface Row {
   pane: number;
 }
 
-/** A row of houses, with their windows in them. */
+/** Draws a row of houses with their windows. */
 function houses(sky: Sky, time: RoomTime, row: Row): Card[] {
   const chance = chanceOf(row.seed);
   const walls: string[] = [];
@@ -108,7 +108,7 @@ const city = view('city', 'City', (sky, time) => [
   }),
 ]);
 
-/** A crane on its four legs, its arm over the water. */
+/** Draws a harbour crane, its arm over the water. */
 const crane = (x: number, ground: number, size: number) => {
   const at = (dx: number, up: number) => [x + dx * size, ground - up * size] as const;
   return [
@@ -176,7 +176,7 @@ const harbour = view('harbour', 'Harbour', (sky, time) => {
             { opacity: 0.42 },
           ),
         )),
-    // A freighter, its cargo on deck.
+    // A freighter with containers on deck.
     ...boxes,
     flat(box(left + 534, sea - 52, 40, 76), far(sky, '#f3efe6', 0.1)),
     flat(box(left + 530, sea - 58, 48, 9), far(sky, '#c9694f', 0.1)),

@@ -90,7 +90,7 @@ const gamePoster = item(
           ),
           '#4a3574',
         ),
-        // Somebody on the last hill, looking up.
+        // A person on the last hill, looking up.
         svg(box(X - 27, Y + 38, 10, 16, 3) + ellipse(X - 22, Y + 33, 5.5), '#2c2450'),
         svg(
           polygon([X - 27, Y + 40], [X - 17, Y + 40], [X - 8, Y + 60], [X - 30, Y + 58]),
