@@ -1,6 +1,6 @@
 import type { Colour } from './colour';
 
-/** What there is to paint of somebody. */
+/** What the skin shows of a person. */
 export interface Appearance {
   skin: Colour;
   eyes: Colour;
@@ -12,9 +12,9 @@ export interface Appearance {
   hat?: { colour: Colour; band?: Colour /** Also around the face. */; wrapped?: boolean };
   beard?: { colour: Colour; kind: 'full' | 'moustache' | 'stubble' };
   glasses?: Colour;
-  /** On top of the head. */
+  /** Animal ears on top of the head. */
   ears?: { colour: Colour; inside: Colour };
-  /** An animal's, around the nose. */
+  /** The colour around an animal's nose. */
   muzzle?: Colour;
   clothes: Clothes;
   trousers: Colour;
@@ -25,9 +25,9 @@ export interface Appearance {
 
 export interface Hair {
   colour: Colour;
-  /** How many pixels it reaches down from the crown, at the back: 8 to the neck, 20 to the waist. */
+  /** The length at the back, in pixels from the crown: 8 reaches the neck, 20 the waist. */
   reach: number;
-  /** How many it hangs into the face, for each column from her right to her left. */
+  /** How many pixels hang into the face, for each column from the person's right to their left. */
   fringe: readonly number[];
   curly?: boolean;
   /** Another colour towards its ends. */
@@ -40,8 +40,8 @@ export interface Clothes {
   /** How many pixels of the arm the sleeve covers. */
   sleeve?: number;
   /**
-   * The front from the collar down: "." is the cloth, "2" the second colour, "s" skin, "d" cloth in
-   * the shade. What is missing below is like the last row.
+   * The front from the collar down, one row a text: "." is cloth, "2" the second colour, "s" skin,
+   * "d" shaded cloth. The last row repeats further down.
    */
   front?: readonly string[];
 }

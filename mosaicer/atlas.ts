@@ -3,16 +3,17 @@ import { apart, type Colour, fromRgb, toRgb } from './colour';
 import { paletteOf } from './palette';
 import { type Layer, PART_NAMES, type PartName, Sheet, type SkinVariant, type Spot } from './sheet';
 
-// An atlas shows somebody from the front, from her right, from behind and from her left, side by side
-// on nothing, each 16 blocks wide and 32 high. Below that is what she wears over it, as a second row.
+// An atlas shows a person from the front, the right, the back and the left, side by side. Each view
+// is 16 blocks wide and 32 high, on a transparent background. A second row below shows the outer
+// layer.
 
 const SIDE = 64;
 const PANEL = { width: 16, height: 32 };
 const LAYERS: readonly Layer[] = ['body', 'over'];
-/** How much of her has to be there. */
+/** The share of the body that an atlas must show. */
 const LEAST = 0.9;
 
-/** Where a part begins, seen from the front and from a side. */
+/** Where each part begins in the front view and in the side views. */
 const PLACES: Record<PartName, { front: number; side: number; top: number }> = {
   head: { front: 4, side: 4, top: 0 },
   torso: { front: 4, side: 6, top: 8 },
@@ -22,11 +23,11 @@ const PLACES: Record<PartName, { front: number; side: number; top: number }> = {
   leftLeg: { front: 8, side: 6, top: 20 },
 };
 
-/** The block that shows a pixel of a part, or the nearest to one that can't be seen. */
+/** Returns the block that shows a pixel of a part, or the nearest visible one. */
 function blockOf(sheet: Sheet, name: PartName, layer: Layer, { face, x, y, z }: Spot) {
   const [width, , depth] = sheet.sizeOf(name);
   const { front, side, top } = PLACES[name];
-  // Narrow arms are at the shoulders all the same.
+  // Narrow arms still touch the shoulders.
   const across = front + x + (name === 'rightArm' ? 4 - width : 0);
   const isSeen =
     name === 'head' ||
@@ -46,7 +47,7 @@ function blockOf(sheet: Sheet, name: PartName, layer: Layer, { face, x, y, z }: 
   };
 }
 
-/** Makes a skin of an atlas; null when she isn't on it. */
+/** Makes a skin from an atlas. Returns `null` if the person isn't on it. */
 export async function skinFromAtlas(
   atlas: Uint8Array,
   variant: SkinVariant,
@@ -56,7 +57,7 @@ export async function skinFromAtlas(
   const block = info.width / SIDE;
   if (block < 1 || Math.abs(info.height / SIDE - block) > 0.02 * block) return null;
 
-  /** Its middle alone: painters are seldom exact at the edges. */
+  /** Uses only the middle of a block, because painted edges are seldom exact. */
   const colourOf = ({ column, row }: { column: number; row: number }): Colour | undefined => {
     const inner: Colour[] = [];
     let clear = 0;
@@ -89,13 +90,13 @@ export async function skinFromAtlas(
   return hasFeatures && found >= LEAST * asked ? sheet : null;
 }
 
-/** The atlas of a skin, as a PNG with blocks of that many pixels. */
+/** Draws the atlas of a skin as a PNG. `block` is the size of a block in pixels. */
 export function atlasOf(sheet: Sheet, block = 8): Promise<Buffer> {
   const pixels = Buffer.alloc(4 * SIDE * SIDE);
   for (const name of PART_NAMES) {
     for (const layer of LAYERS) {
       sheet.read(name, layer, (spot, colour) => {
-        // Only what can be seen: the ends and the insides would cover it.
+        // The top, the bottom and the inner sides can't be seen in any view.
         if (spot.face === 'top' || spot.face === 'bottom') return;
         const isInside =
           (spot.face === 'right' && !/^(head|right)/.test(name)) ||

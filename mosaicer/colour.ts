@@ -1,6 +1,6 @@
 /**
- * A colour as the eye judges it (OKLab): how light it is, from 0 to 1, then how red rather than
- * green, and how yellow rather than blue.
+ * A colour in OKLab, which measures differences as the eye sees them: lightness from 0 to 1, red
+ * against green, and yellow against blue.
  */
 export type Colour = readonly [light: number, red: number, yellow: number];
 
@@ -36,13 +36,13 @@ export function toRgb([light, red, yellow]: Colour): [number, number, number] {
   ];
 }
 
-/** Of a text like "#B0714C". */
+/** Converts a text like "#B0714C". */
 export function fromHex(text: string): Colour {
   const value = Number.parseInt(text.slice(1), 16);
   return fromRgb(value >> 16, (value >> 8) & 255, value & 255);
 }
 
-/** How different two colours look: 0.02 is hardly seen, 0.1 is another colour. */
+/** Returns how different two colours look: 0.02 is hardly visible, 0.1 clearly another colour. */
 export const apart = (a: Colour, b: Colour) => Math.hypot(a[0] - b[0], a[1] - b[1], a[2] - b[2]);
 
 export const vividness = ([, red, yellow]: Colour) => Math.hypot(red, yellow);
@@ -53,7 +53,7 @@ export const mix = (a: Colour, b: Colour, share: number): Colour => [
   a[2] + (b[2] - a[2]) * share,
 ];
 
-/** In more or less light: shade is cooler, and light is warmer. */
+/** Makes a colour lighter or darker. Shade is cooler, and light is warmer. */
 export const lit = ([light, red, yellow]: Colour, by: number): Colour => [
   Math.min(Math.max(light + by, 0.04), 0.99),
   red * (1 - by * 0.6) - by * 0.02,

@@ -4,7 +4,7 @@ import { drawHead } from './head';
 import { bare, cloth, grain, strand } from './materials';
 import { Sheet, type SkinVariant } from './sheet';
 
-/** Paints somebody onto the sheet that the game wraps around them. */
+/** Paints a person onto the sheet that Minecraft wraps around the body. */
 export function drawSkin(appearance: Appearance, variant: SkinVariant): Sheet {
   const sheet = new Sheet(variant);
   drawHead(sheet, appearance);
@@ -22,7 +22,7 @@ function drawBody(sheet: Sheet, { clothes, skin, trousers, hair }: Appearance): 
     if (face === 'bottom') return cloth(trousers, spot);
     if (y === 11) return cloth(lit(trousers, -0.06), spot);
     const row = front[y] ?? last;
-    // A collar or a stripe goes all around.
+    // A row that is mostly the second colour, such as a collar or a stripe, goes all around.
     const around = face !== 'top' && row.split('2').length > 5 ? '2' : '.';
     const letter = face === 'front' ? row[x] : around;
     if (letter === 's') return bare(skin, spot, -0.03);

@@ -2,7 +2,7 @@ import { apart, type Colour } from './colour';
 import { meanOf } from './palette';
 import type { Picture } from './picture';
 
-/** Where somebody's eyes are: the middle between them, and how far they are from one another. */
+/** The middle between the eyes, and the distance between them. */
 export interface FacePlace {
   x: number;
   y: number;
@@ -11,11 +11,11 @@ export interface FacePlace {
 
 interface Patch {
   mean: Colour;
-  /** How much light and dark differ in it. */
+  /** How much light and dark pixels differ in it. */
   contrast: number;
 }
 
-/** Finds a face as two alike places full of contrast, above calm cheeks of one colour. */
+/** Finds a face: two similar spots with high contrast above even cheeks of one colour. */
 export function findFace(picture: Picture): FacePlace {
   const patch = patches(picture);
   const { width, height } = picture;
@@ -34,7 +34,7 @@ export function findFace(picture: Picture): FacePlace {
   return centre(picture, best);
 }
 
-/** Moves both eyes to the middle of what isn't skin there. */
+/** Moves each eye to the middle of the pixels there that aren't skin. */
 function centre(picture: Picture, { x, y, eyes }: FacePlace): FacePlace {
   const skin = meanOf(
     picture.within(x - 0.1 * eyes, y + 0.28 * eyes, x + 0.1 * eyes, y + 0.45 * eyes),
@@ -62,27 +62,27 @@ function centre(picture: Picture, { x, y, eyes }: FacePlace): FacePlace {
     y: (left.y + right.y) / 2,
     eyes: right.x - left.x,
   };
-  // Dark hair beside an eye would draw it away.
+  // Ignore a large shift: dark hair beside an eye causes it.
   const isNear =
     Math.abs(Math.log(centred.eyes / eyes)) < 0.45 && Math.abs(centred.x - x) < 0.35 * eyes;
   return isNear ? centred : { x, y, eyes };
 }
 
-/** How far the eyes of a portrait are from one another, as a share of its width. */
+/** The usual distance between the eyes in a portrait, as a share of its width. */
 const USUAL_EYES = 0.19;
 
-/** Portraits have their faces in the middle of the upper half. */
+/** Returns a penalty for an unusual place. Faces are mostly in the middle of the upper half. */
 const unusual = (x: number, y: number, eyes: number) =>
   0.32 * (x - 0.5) ** 2 +
   3.1 * Math.max(Math.abs(y - 0.385) - 0.135, 0) ** 2 +
   0.18 * Math.log(eyes / USUAL_EYES) ** 2;
 
-/** What all that isn't the eyes can add at most. */
+/** The most that everything except the eyes can add to the score. */
 const MAX_BESIDE_EYES = 0.15;
 
 /**
- * The weights were found by trial, on portraits of many kinds. Whatever can't come to `least` isn't
- * looked at closely.
+ * Scores a possible face. The weights were found by trial on many kinds of portraits. Stops early
+ * if the score can't reach `least`.
  */
 function faceLike(patch: PatchOf, x: number, y: number, eyes: number, least: number): number {
   const [leftX, rightX] = [x - eyes / 2, x + eyes / 2];
@@ -115,7 +115,7 @@ function faceLike(patch: PatchOf, x: number, y: number, eyes: number, least: num
     0.06 * darkness +
     0.125 * contrasts(jaws) +
     (isSkin(skin) ? 0.05 : 0) -
-    // That is hair, or a shadow.
+    // Dark skin colours here are mostly hair or shadow.
     (skin[0] < 0.3 ? 0.1 : 0) -
     0.13 * (contrasts(cheeks) + 0.5 * nose.contrast) -
     0.11 * unlike(cheeks) -
@@ -127,7 +127,7 @@ function faceLike(patch: PatchOf, x: number, y: number, eyes: number, least: num
   );
 }
 
-/** How much one half differs from the other: an edge passes there, such as that of the hair. */
+/** Returns how much two halves of a patch differ, which shows an edge such as that of the hair. */
 function slope(patch: PatchOf, x: number, y: number, r: number): number {
   const half = r / 2;
   const [up, down] = [patch(x, y - half, half), patch(x, y + half, half)];
@@ -135,7 +135,7 @@ function slope(patch: PatchOf, x: number, y: number, r: number): number {
   return Math.max(apart(up.mean, down.mean), apart(left.mean, right.mean));
 }
 
-/** Most people's skin is some orange, from pale to dark. */
+/** Returns whether a colour can be human skin: some orange, from pale to dark. */
 export function isSkin([light, red, yellow]: Colour): boolean {
   const hue = Math.atan2(yellow, red);
   return light > 0.25 && hue > 0.35 && hue < 1.4 && Math.hypot(red, yellow) > 0.025;
@@ -145,7 +145,7 @@ type PatchOf = (x: number, y: number, radius: number) => Patch;
 
 type Sums = Float64Array;
 
-/** Sums over any rectangle in one step. */
+/** Prepares sums, so that the mean of any rectangle is quick to get. */
 function patches(picture: Picture): PatchOf {
   const { width, height } = picture;
   const row = width + 1;

@@ -21,14 +21,14 @@ function headAt(appearance: Appearance, spot: Spot): Colour {
   return feature ?? beardAt(appearance, spot) ?? complexion(appearance, spot);
 }
 
-/** A scarf leaves only the face to be seen. */
+/** Returns whether a hat covers this pixel. A scarf leaves only the face free. */
 function isUnderHat({ wrapped }: NonNullable<Appearance['hat']>, { face, x, y }: Spot): boolean {
   if (face === 'top' || y < 3) return true;
   if (!wrapped) return false;
   return face !== 'front' || x === 0 || x === 7 || y === 7;
 }
 
-/** Darker under the hair and at the chin. */
+/** Returns the skin colour, which is darker under the hair and at the chin. */
 function complexion({ skin, hair }: Appearance, { face, x, y, z }: Spot): Colour {
   const under = face === 'front' && hair && y === hair.fringe[x] ? -0.045 : 0;
   const chin = y === 7 ? -0.03 : 0;
@@ -36,7 +36,7 @@ function complexion({ skin, hair }: Appearance, { face, x, y, z }: Spot): Colour
   return lit(skin, under + chin + side + 0.01 * (grain(x, y, z, 5) - 0.5));
 }
 
-/** Which pixels of the head the hair covers, as it lies on it. */
+/** Returns whether the hair covers this pixel of the head. */
 function isHair(
   { reach, fringe }: NonNullable<Appearance['hair']>,
   { face, x, y, z }: Spot,
@@ -47,7 +47,7 @@ function isHair(
   if (face === 'bottom') return z > 4 && reach > 7;
   if (face === 'front') return y < (fringe[x] ?? 0);
   if (face === 'back') return y < Math.min(reach, 8);
-  // An ear shows where the hair is short.
+  // Short hair leaves the ears free.
   if (reach <= 7)
     return y < (z < 2 ? Math.max(fringe[x] ?? 0, 3) : z < 4 ? 4 : Math.min(reach, z > 5 ? 7 : 6));
   return z > 0 || y < Math.max(fringe[x] ?? 0, 5);
@@ -79,7 +79,7 @@ function beardAt({ beard, skin }: Appearance, { face, x, y, z }: Spot): Colour |
   return beard.kind === 'stubble' ? mix(skin, tone, 0.3) : tone;
 }
 
-/** Hair has a thickness, and a hat, glasses and ears stand out. */
+/** Returns the outer layer: the thickness of the hair, and a hat, glasses or animal ears. */
 function overHead(appearance: Appearance, spot: Spot): Colour | undefined {
   const { hair, hat, glasses, ears } = appearance;
   const { face, x, y, z } = spot;
@@ -92,13 +92,13 @@ function overHead(appearance: Appearance, spot: Spot): Colour | undefined {
   const frame = glasses && glassesAt(glasses, spot);
   if (frame) return frame;
   if (!hair || !isHair(hair, spot) || face === 'bottom') return undefined;
-  // Its edge is uneven.
+  // The lower edge of the hair is uneven.
   const isEnd = !isHair(hair, { ...spot, y: y + 1 }) || y === 7;
   if (face !== 'top' && isEnd && grain(x, y, z, 7) > 0.55) return undefined;
   return lit(strand(hair, spot), 0.015);
 }
 
-/** Ears stand on the crown, and show on the front as far as there is room. */
+/** Animal ears are on the crown, and on the front as far as there is room. */
 function earAt(
   { colour, inside }: NonNullable<Appearance['ears']>,
   { face, x, z, y }: Spot,

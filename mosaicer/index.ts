@@ -11,19 +11,19 @@ export { drawSkin } from './draw';
 export type { Sheet, SkinVariant } from './sheet';
 
 export type Way =
-  /** Paints somebody from the picture alone. */
+  /** Paints a skin from the picture alone. */
   | { branch: 'fallback'; variant: SkinVariant }
-  /** Takes what an atlas shows of them from all sides. */
+  /** Uses an atlas that shows the person from all sides. */
   | { branch: 'panel'; atlas: Uint8Array; variant: SkinVariant };
 
 export interface MadeSkin {
-  /** Whether the atlas could be used; without one it always is. */
+  /** Whether the atlas was usable. Always true without an atlas. */
   valid: boolean;
   /** A PNG of 64 × 64 pixels. */
   skin: Buffer;
 }
 
-/** Makes a Minecraft skin of whoever is in a picture. */
+/** Makes a Minecraft skin of the person in a picture. */
 export async function characterToSkin(picture: Uint8Array, way: Way): Promise<MadeSkin> {
   const { variant } = way;
   const mapped = way.branch === 'panel' ? await skinFromAtlas(way.atlas, variant) : null;

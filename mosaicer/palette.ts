@@ -2,14 +2,14 @@ import { apart, type Colour } from './colour';
 
 export interface Share {
   colour: Colour;
-  /** How much of all it is, from 0 to 1. */
+  /** Its share of all colours, from 0 to 1. */
   share: number;
 }
 
-/** Colours that lie in one cell of this size are nearly the same. */
+/** Colours in the same cell of this size count as nearly the same. */
 const CELL = 0.06;
 
-/** The colours that are found most, each with all that is close to it. */
+/** Returns the most common colours, each merged with those close to it. */
 export function paletteOf(colours: readonly Colour[], max = 4, near = 0.1): Share[] {
   let left = colours;
   const found: Share[] = [];

@@ -1,10 +1,10 @@
 import sharp from 'sharp';
 import { type Colour, fromRgb } from './colour';
 
-/** Enough to tell somebody's features, and few enough to look at each pixel many times. */
+/** Enough pixels for facial features, and few enough to read each many times. */
 const HEIGHT = 240;
 
-/** A picture by the colours that the eye sees; transparent pixels have none. */
+/** A picture in colours as the eye sees them. Transparent pixels have none. */
 export class Picture {
   private constructor(
     readonly width: number,

@@ -6,7 +6,7 @@ import { dressBelow, readClothes } from './readClothes';
 import { readHead } from './readHead';
 import { lookAt, type Seen } from './seen';
 
-/** What somebody looks like who is in a picture. */
+/** Reads a person's appearance from a picture. */
 export function readAppearance(picture: Picture): Appearance {
   const seen = lookAt(picture);
   const { skin, muzzle } = seen;
@@ -27,7 +27,7 @@ export function readAppearance(picture: Picture): Appearance {
   };
 }
 
-/** Something of one colour bridges the nose. */
+/** Finds glasses: one colour that crosses the nose. */
 function readGlasses({ picture, face: { x, y, eyes }, skin }: Seen): Colour | undefined {
   for (const middle of [0, -0.1, 0.1]) {
     const bridge = [-0.1, -0.05, 0, 0.05, 0.1].map((aside) => {
@@ -57,7 +57,7 @@ function readIris({ sides, skin }: Seen, glasses = skin): Colour {
   return iris?.colour ?? fromHex('#5A3A28');
 }
 
-/** Two tips of the head's own colour that rise above it. */
+/** Finds animal ears: two tips in the colour of the head that rise above it. */
 function readEars({ sides, part }: Seen, colour: Colour): Appearance['ears'] {
   const share = (colours: Colour[]) =>
     colours.filter((each) => apart(each, colour) < 0.1).length / Math.max(colours.length, 1);

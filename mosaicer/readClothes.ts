@@ -3,14 +3,14 @@ import { apart, type Colour, fromHex, lit, mix, vividness } from './colour';
 import { isSkin } from './findFace';
 import { hueApart, mainOf, type Seen } from './seen';
 
-/** For whoever shows no more than a face. */
+/** The colour of clothes that the picture doesn't show. */
 const UNSEEN = fromHex('#5F86B8');
 
 export function readClothes({ part, sides, picture, face, skin, isBehind }: Seen): Clothes {
   const chest = part(-1.1, 2.1, 1.1, 9);
   if (chest.length < 0.4 * face.eyes ** 2) return { colour: UNSEEN };
   const { colour } = mainOf(chest, 0.12);
-  // A neck has no shoulders, and bare ones are like the face.
+  // Make sure that this is cloth: a neck is narrow, and bare shoulders look like the face.
   const isBroad =
     apart(colour, skin) > 0.035 &&
     sides(1.5, 2.2, 2.2, 9).every((side) => apart(mainOf(side).colour, colour) < 0.06);
@@ -39,13 +39,13 @@ export function readClothes({ part, sides, picture, face, skin, isBehind }: Seen
     return apart(cell, skin) < Math.min(apart(cell, colour), 0.1) ? 's' : '.';
   };
   const front = cells.map((row) =>
-    // A single bare pixel would be a hole.
+    // Fill single bare pixels, which would look like holes.
     row
       .map(letterOf)
       .join('')
       .replace(/(?<!s)s(?!s)/g, '.'),
   );
-  // Only a neck is bare, in the middle and from the collar on. Further down it is cloth like skin.
+  // Only the neck is bare: the middle, from the collar down. Lower down it is skin-coloured cloth.
   const isBare = (row: number, column: number): boolean =>
     row < 3 &&
     front[row]?.[column] === 's' &&
@@ -59,7 +59,7 @@ export function readClothes({ part, sides, picture, face, skin, isBehind }: Seen
       ...front.map((row, down) =>
         row.replace(/s/g, (_, column: number) => (isBare(down, column) ? 's' : '.')),
       ),
-      // The lowest row that is seen goes on down to the belt, but for skin.
+      // Repeat the lowest visible row down to the belt, without skin.
       ...front.slice(-1).map((row) => row.replaceAll('s', '.')),
     ],
   };
@@ -67,7 +67,10 @@ export function readClothes({ part, sides, picture, face, skin, isBehind }: Seen
 
 const TROUSERS = ['#3F5D94', '#3A3844', '#7A6248', '#5F6B45', '#6E7480', '#6A3F50'].map(fromHex);
 
-/** What portraits don't show: it goes with what they do, and is always the same for the same picture. */
+/**
+ * Invents the clothes below the portrait. They match the top, and are always the same for one
+ * picture.
+ */
 export function dressBelow({
   colour: top,
   second,

@@ -2,7 +2,7 @@ import type { Appearance, Clothes, Hair } from './appearance';
 import { apart, type Colour, mix, vividness } from './colour';
 import { mainOf, type Seen } from './seen';
 
-/** What is on a head and around a chin. */
+/** Reads the hair, the hat and the beard. */
 export function readHead(seen: Seen, clothes: Clothes): Pick<Appearance, 'hair' | 'hat' | 'beard'> {
   const { picture, face, part, skin, isBehind } = seen;
   const lines = hairlineOf(seen);
@@ -11,7 +11,7 @@ export function readHead(seen: Seen, clothes: Clothes): Pick<Appearance, 'hair' 
   // Glasses and brows may look like a hairline, but have skin above them.
   const line =
     inner.find((each) => apart(mainOf(aboveLine(each)).colour, skin) > 0.02) ?? inner.at(-1) ?? 1;
-  // Fair hair may begin without any line.
+  // Fair hair may begin without a visible line.
   const forehead = isFairer(mainOf(aboveLine(1.2)).colour, skin) ? Math.min(line, 1.2) : line;
   const beard = readBeard(seen);
   const above = aboveLine(forehead);
@@ -27,14 +27,14 @@ export function readHead(seen: Seen, clothes: Clothes): Pick<Appearance, 'hair' 
   const top = isFair
     ? fair.colour
     : mainOf(hairy.length > 0.4 * above.length ? hairy : above, 0.14).colour;
-  // Hair may be nearly like the wall, but above a bald head there is nothing else.
+  // Hair may look nearly like the wall, but above a bald head there is only wall.
   const overhead = mainOf(picture.within(face.x - 0.5 * face.eyes, 0, face.x + 0.5 * face.eyes, 8));
   const isBald =
     isBehind(top, 0.04) &&
     (hairy.length < 0.8 * above.length || apart(top, overhead.colour) < 0.08);
   if (isBald || (forehead > 1.4 && isBehind(top, 0.14))) return { beard };
 
-  // A scarf goes on below the chin, where hair lets the neck be seen.
+  // A scarf continues below the chin, where hair leaves the neck free.
   const throat = mainOf(part(-0.3, 1.75, 0.3, 2.1));
   if (throat.share > 0.5 && apart(throat.colour, top) < 0.07 && vividness(top) > 0.07) {
     return { hat: { colour: top, wrapped: true } };
@@ -45,7 +45,7 @@ export function readHead(seen: Seen, clothes: Clothes): Pick<Appearance, 'hair' 
   if (beard && apart(beard.colour, top) > 0.15 && vividness(top) > 0.1)
     return { hat: { colour: top }, beard };
   const hair = hairOf(seen, top, lines, clothes);
-  // What goes on beside the chin is the beard.
+  // Hair beside the chin that looks like the beard is part of the beard.
   const isShort = beard?.kind === 'full' && hair.reach < 10 && apart(beard.colour, top) < 0.1;
   return {
     hair: isShort
@@ -55,18 +55,18 @@ export function readHead(seen: Seen, clothes: Clothes): Pick<Appearance, 'hair' 
   };
 }
 
-/** How far above the eyes the hair begins, for each column of the face. */
+/** Returns how far above the eyes the hair begins, for each column of the face. */
 function hairlineOf({ picture, face: { x, y, eyes }, skin }: Seen): number[] {
   const step = eyes / 24;
   return Array.from({ length: 8 }, (_, column) => {
     const at = x + (column - 3.5) * 0.3 * eyes;
-    // Skin changes slowly, from shade to light.
+    // Follow slow changes of the skin from shade to light.
     let here = skin;
     let other = 0;
     let up = 0.5 * eyes;
     for (; up < 2.6 * eyes && other < 0.2 * eyes; up += step) {
       const colour = picture.at(at, y - up);
-      // Above the brows, a drawn line is where the hair begins; above a brow is skin again.
+      // Above the brows, a dark drawn line is the hairline. Above a brow there is skin again.
       const beyond = picture.at(at, y - up - 0.25 * eyes);
       const isLine = colour && up > 0.85 * eyes && colour[0] < here[0] - 0.13;
       if (isLine && beyond && apart(beyond, here) > 0.02) return up / eyes;
@@ -79,7 +79,7 @@ function hairlineOf({ picture, face: { x, y, eyes }, skin }: Seen): number[] {
   });
 }
 
-/** What hangs down on both sides of the face, unless it is what is behind her. */
+/** Returns the colour of hair beside the face, unless it is the background. */
 function locksOf({ sides, isBehind }: Seen): Colour | undefined {
   const [left, right] = sides(1.05, 0.1, 1.4, 0.7).map((side) => mainOf(side).colour);
   const isPair = left && right && apart(left, right) < 0.1;
@@ -89,14 +89,14 @@ function locksOf({ sides, isBehind }: Seen): Colour | undefined {
 function hairOf(seen: Seen, colour: Colour, lines: readonly number[], clothes: Clothes): Hair {
   const { sides } = seen;
   const longest = Math.max(reachOf(seen, colour, -1), reachOf(seen, colour, 1));
-  // Where hair and clothes are alike, nobody can tell how long it is.
+  // If hair and clothes look alike, the length can't be told, so assume shorter hair.
   const reach = apart(colour, clothes.colour) < 0.08 ? Math.min(longest, 9) : longest;
   const rows = lines.map((line, column) => {
     const covered = Math.round(5 - line / 0.42);
     if (column > 0 && column < 7) return Math.min(Math.max(covered, 2), 3);
     return reach > 7 ? 8 : Math.min(Math.max(covered, 3), 5);
   });
-  // A parting is broader than a pixel; anything less is a hole.
+  // Fill gaps of a single pixel: a parting is wider.
   const fringe = rows.map((own, i) => Math.max(own, Math.min(rows[i - 1] ?? 0, rows[i + 1] ?? 0)));
   const isFull = sides(1.45, -1.1, 1.8, -0.3).every(
     (side) => side.filter((each) => apart(each, colour) < 0.12).length > side.length / 2,
@@ -104,7 +104,7 @@ function hairOf(seen: Seen, colour: Colour, lines: readonly number[], clothes: C
   return { colour, reach: isFull ? Math.max(reach, 8) : reach, fringe, curly: isFull };
 }
 
-/** How far the hair of one side comes down, in the pixels of a skin. */
+/** Returns how far the hair on one side hangs down, in pixels of the skin. */
 function reachOf({ picture, face: { x, y, eyes } }: Seen, colour: Colour, side: -1 | 1): number {
   const step = eyes / 12;
   let missing = 0;
@@ -121,7 +121,10 @@ function reachOf({ picture, face: { x, y, eyes } }: Seen, colour: Colour, side: 
   return Math.round(Math.min(Math.max(5 + (down - missing) / eyes / 0.45, 6), 18));
 }
 
-/** A beard covers most of the jaw; what is around a mouth alone may be lips, or a moustache. */
+/**
+ * Finds a beard, which covers most of the jaw. Around the mouth alone it may be lips or a
+ * moustache.
+ */
 function readBeard({ sides, part, skin, isBehind }: Seen): Appearance['beard'] {
   const isHairy = (colour: Colour) =>
     (apart(colour, skin) > 0.1 || isFairer(colour, skin)) && !isRed(colour) && !isBehind(colour);
@@ -138,6 +141,6 @@ function readBeard({ sides, part, skin, isBehind }: Seen): Appearance['beard'] {
 
 const isRed = ([, red, yellow]: Colour) => red > 0.08 && red > yellow;
 
-/** Fair hair is yellower than skin, where a shadow is redder. */
+/** Returns whether a colour is fair hair: yellower than skin, while a shadow is redder. */
 const isFairer = (colour: Colour, skin: Colour) =>
   apart(colour, skin) > 0.07 && colour[2] - colour[1] > skin[2] - skin[1] + 0.03;

@@ -3,22 +3,22 @@ import { type FacePlace, findFace, isSkin } from './findFace';
 import { paletteOf, type Share } from './palette';
 import type { Picture } from './picture';
 
-/** A face in a picture, measured by the distance of its eyes. */
+/** A face in a picture. Distances are measured in eye distances. */
 export interface Seen {
   picture: Picture;
   face: FacePlace;
-  /** The colours of a part of the picture. */
+  /** Returns the colours of a part of the picture. */
   part: (left: number, top: number, right: number, bottom: number) => Colour[];
-  /** The same on both sides of the face; distances count from its middle. */
+  /** Returns the colours on both sides of the face, measured from its middle. */
   sides: (near: number, top: number, far: number, bottom: number) => [Colour[], Colour[]];
   skin: Colour;
   /** The colour around an animal's nose. */
   muzzle?: Colour;
-  /** Whether a colour is that of what is behind her. */
+  /** Whether a colour belongs to the background. */
   isBehind: (colour: Colour, near?: number) => boolean;
 }
 
-/** Finds the face in a picture, and tells it from what is behind it. */
+/** Finds the face and the background of a picture. */
 export function lookAt(picture: Picture): Seen {
   const face = findFace(picture);
   const { x, y, eyes } = face;
@@ -29,14 +29,14 @@ export function lookAt(picture: Picture): Seen {
     part(near, top, far, bottom),
   ];
   const fur = readFur(part, sides);
-  // Long hair may reach the sides, and hardly the upper corners.
+  // Take the background from the upper corners, which even long hair hardly reaches.
   const corner = Math.max(0.6 * (y - 1.3 * eyes), 0.3 * eyes);
   const edges = [0, picture.width - 0.2 * eyes].map((from) =>
     paletteOf(picture.within(from, 0, from + 0.2 * eyes, corner), 2),
   );
-  // A face from close by leaves no room for anything else.
+  // A close-up leaves no room for a background.
   const isClose = eyes > 0.28 * picture.width;
-  // What shows on one side alone may be a thing, such as a book.
+  // A colour on one side only may be an object, such as a book.
   const isBehind = (colour: Colour, near = 0.11) =>
     !isClose && edges.every((edge) => edge.some((other) => apart(other.colour, colour) < near));
   return {
@@ -50,14 +50,14 @@ export function lookAt(picture: Picture): Seen {
   };
 }
 
-/** The most common colour of a part, and how common it is. */
+/** Returns the most common colour, and its share. */
 export const mainOf = (colours: readonly Colour[], near = 0.1): Share =>
   paletteOf(colours, 3, near)[0] ?? { colour: fromHex('#8A8A8A'), share: 0 };
 
-/** Shade and light make no difference. */
+/** Compares two colours without their lightness. */
 export const hueApart = (a: Colour, b: Colour) => Math.hypot(a[1] - b[1], a[2] - b[2]);
 
-/** Beards and large eyes take up much of a face, but hardly ever its nose. */
+/** Reads the skin colour at the nose, which beards and large eyes hardly ever cover. */
 function readSkin({ part, sides }: Pick<Seen, 'part' | 'sides'>): Colour {
   const middle = mainOf(part(-0.14, 0.22, 0.14, 0.5)).colour;
   const around = paletteOf(part(-0.7, -0.5, 0.7, 0.7)).find(({ colour }) => isSkin(colour));
@@ -68,7 +68,7 @@ function readSkin({ part, sides }: Pick<Seen, 'part' | 'sides'>): Colour {
   return cheeks.length > 0 ? mainOf(cheeks).colour : nose;
 }
 
-/** Whoever has one colour from the brows over the head, and another around the nose, has fur. */
+/** Finds fur: one colour from the brows over the head, and another around the nose. */
 function readFur(
   part: Seen['part'],
   sides: Seen['sides'],
@@ -76,7 +76,7 @@ function readFur(
   const brow = mainOf(part(-0.25, -0.8, 0.25, -0.45));
   const crown = mainOf(part(-0.4, -1.6, 0.4, -1.1));
   const cheek = mainOf(sides(0.2, 0.5, 0.5, 0.8).flat());
-  // Hair may hang down to the brows, and not between the eyes.
+  // Hair may hang down to the brows, but not between the eyes.
   const between = mainOf(part(-0.12, -0.2, 0.12, 0.15)).colour;
   const isOne =
     brow.colour[0] > 0.33 &&

@@ -3,15 +3,15 @@ import { type Colour, fromRgb, toRgb } from './colour';
 
 const SIDE = 64;
 
-/** "slim" arms are a pixel narrower. */
+/** "slim" arms are one pixel narrower. */
 export type SkinVariant = 'classic' | 'slim';
-/** Her body, and what is worn over it. */
+/** The body itself, or the clothes and hair over it. */
 export type Layer = 'body' | 'over';
 export type PartName = 'head' | 'torso' | 'rightArm' | 'leftArm' | 'rightLeg' | 'leftLeg';
 
 /**
- * A pixel on the outside of a part: `x` counts from her right, which is the left in a picture, `y`
- * from above, and `z` from the front.
+ * A pixel on the surface of a part. `x` counts from the person's right, which is the left in a
+ * picture, `y` from the top, and `z` from the front.
  */
 export interface Spot {
   face: 'top' | 'bottom' | 'right' | 'front' | 'left' | 'back';
@@ -22,7 +22,7 @@ export interface Spot {
 
 interface Part {
   size: readonly [width: number, height: number, depth: number];
-  /** Where its layers lie on the sheet. */
+  /** The position of each layer on the sheet. */
   at: Record<Layer, readonly [left: number, top: number]>;
 }
 
@@ -36,7 +36,7 @@ const PARTS: Record<PartName, Part> = {
 };
 export const PART_NAMES = Object.keys(PARTS) as PartName[];
 
-/** The picture that the game wraps around somebody. */
+/** The picture that Minecraft wraps around a body. */
 export class Sheet {
   private readonly pixels = Buffer.alloc(4 * SIDE * SIDE);
 
@@ -48,7 +48,10 @@ export class Sheet {
     return [isSlim ? width - 1 : width, height, depth];
   }
 
-  /** Asks for the colour of each pixel of a part; without one, it stays as it is. */
+  /**
+   * Paints each pixel of a part in the colour that `colourOf` returns. `undefined` leaves it as it
+   * is.
+   */
   paint(name: PartName, layer: Layer, colourOf: (spot: Spot) => Colour | undefined): void {
     for (const [spot, at] of this.spotsOf(name, layer)) {
       const colour = colourOf(spot);
@@ -70,7 +73,7 @@ export class Sheet {
       .toBuffer();
   }
 
-  /** Every pixel of a part, with where its colour is kept. */
+  /** Lists every pixel of a part, with its position in the buffer. */
   private *spotsOf(name: PartName, layer: Layer): Generator<[Spot, number]> {
     const [left, top] = PARTS[name].at[layer];
     const [w, h, d] = this.sizeOf(name);
