@@ -61,9 +61,9 @@ export interface Appearance {
   distinguishing_features: string[];
 }
 
-/** What only one kind of being looks like. */
+/** The looks of a being that is neither human nor beastkin. */
 export interface Being {
-  /** What gives them away in a picture. */
+  /** What shows in a picture what they are. */
   mark: string;
   skin?: string;
   hair?: string;
@@ -72,17 +72,17 @@ export interface Being {
 
 interface Body {
   gender: Gender;
-  /** The age that shows. */
+  /** The age that they look. */
   looks: number;
   people: PeopleName;
   wears: string;
   background: string;
-  /** For whoever is neither human nor beastkin. */
+  /** Only for a being that is neither human nor beastkin. */
   being?: Being;
   manner: Manner;
 }
 
-/** What somebody looks like, with what of it a picture can show. */
+/** Rolls a person's looks, and which of them a picture can show. */
 export function rollAppearance(
   { gender, looks, people, wears, background, being, manner }: Body,
   rng: Rng,

@@ -1,8 +1,8 @@
 import { cells } from './tables';
 
 /**
- * Beastkin are people with the ears, the tail and a few opinions of an animal: what a picture can show
- * of that, then what there is to say of it.
+ * Beastkin are people with an animal's ears, tail and habits. First what a picture can show, then
+ * how a text describes it.
  */
 export const BEASTKIN = cells(`
 fox beastkin | russet fox ears and a fox's tail | russet fox ears that turn towards cake

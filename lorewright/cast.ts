@@ -8,8 +8,8 @@ class InvalidSheetError extends Error {
 }
 
 /**
- * The sheet that a model writes about somebody who was rolled. `ask` gets to know why its last
- * answer was of no use. Who they are stays as rolled, whatever the model makes of it.
+ * Has a model write the sheet of a rolled person. `ask` is told why its last answer was unusable.
+ * The rolled facts stay, whatever the model writes.
  */
 export async function writeSheet(
   rolled: Rolled,
@@ -27,7 +27,7 @@ export async function writeSheet(
   throw new InvalidSheetError(`character sheet invalid after retry: ${reason}`);
 }
 
-/** What the reply says, or why it can't be used. */
+/** Returns the sheet in the reply, or the reason why it is unusable. */
 function read(reply: string): CharacterSheet | string {
   let json: unknown;
   try {
@@ -41,7 +41,7 @@ function read(reply: string): CharacterSheet | string {
   return `schema validation failed: ${issues.join('; ')}`;
 }
 
-/** The model's part: it answers the user text under that system text. */
+/** Sends a request to a language model and returns its text. */
 type Llm = (request: { system: string; user: string; maxTokens?: number }) => Promise<string>;
 
 const SYSTEM = `You write character sheets for companions who talk and play games with people. You get somebody who was rolled from tables. Write the same person at more depth, as a novelist would who likes them.
@@ -59,12 +59,12 @@ const SYSTEM = `You write character sheets for companions who talk and play game
 Answer with one JSON object that has the same keys as the one you get, and nothing else.`;
 
 interface Casting extends Wish {
-  /** Names that nobody new should have. */
+  /** Names that a new companion shouldn't get. */
   excludeNames?: readonly string[];
   llm: Llm;
 }
 
-/** Rolls somebody and has a model write about them. A model that can't leaves them as rolled. */
+/** Rolls a person and has a model write about them. If the model fails, they stay as rolled. */
 export async function castSheet({
   llm,
   excludeNames = [],

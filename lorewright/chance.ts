@@ -1,6 +1,6 @@
 export type Rng = () => number;
 
-/** The generator of that name: the same numbers between 0 and 1 for the same seed. */
+/** The generator "Mulberry32": the same seed gives the same numbers between 0 and 1. */
 export function mulberry32(seed: number): Rng {
   let state = seed >>> 0;
   return () => {
@@ -17,7 +17,7 @@ export function pick<T>(from: readonly T[], rng: Rng): T {
   return found;
 }
 
-/** Picks one, more often the more it weighs. */
+/** Picks an item at random. Heavier ones are picked more often. */
 export function weigh<T>(from: readonly T[], weightOf: (it: T) => number, rng: Rng): T {
   const sums: number[] = [];
   let sum = 0;
@@ -29,13 +29,13 @@ export function weigh<T>(from: readonly T[], weightOf: (it: T) => number, rng: R
   return from[sums.findIndex((upTo) => at < upTo)] ?? pick(from, rng);
 }
 
-/** Cards of which none comes twice until all that fit have come. */
+/** Deals cards at random. No card comes twice until all that fit have been dealt. */
 export class Deck<T> {
   private readonly dealt = new Set<T>();
 
   constructor(private readonly cards: readonly T[]) {}
 
-  /** One that fits, and is wanted if any of those is. */
+  /** Deals a card that fits, and a wanted one if there is any. */
   draw(rng: Rng, fits: (card: T) => boolean = anyCard, isWanted: typeof fits = anyCard): T {
     const all = this.cards.filter(fits);
     const fitting = all.some(isWanted) ? all.filter(isWanted) : all;

@@ -1,8 +1,8 @@
 import { lines } from './tables';
 
 /**
- * How somebody takes to the player, by the kind of company that the player likes: as people who joke
- * do, and as plain ones do.
+ * How a companion treats the player, by the relationship that the player prefers. Each has lines
+ * for people who joke, and plain ones.
  */
 export const DYNAMICS = {
   'partner-in-crime': {

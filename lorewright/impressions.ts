@@ -1,24 +1,26 @@
 import { cells, lines, tagged, tagsIn } from './tables';
 
-/** What is true of somebody's looks. A line that speaks of it names it after "|", and fits only then. */
+/**
+ * A feature that a line mentions. The line names it after "|", and fits only people who have it.
+ */
 export type Trait =
   | 'small'
   | 'tall'
   | 'lean'
   | 'broad'
-  /** Old enough for a few lines in the face. */
+  /** Old enough for a few wrinkles. */
   | 'lined'
-  /** Not grey, and not dyed. */
+  /** Neither grey nor dyed. */
   | 'own hair'
   | 'fair skin'
   | 'pale eyes'
   | 'glasses'
-  /** Those of a human, not of a fox. */
+  /** Human ears, not a fox's. */
   | 'ears'
-  /** Without a beard on it. */
+  /** A chin without a beard. */
   | 'chin';
 
-/** What one sees first. */
+/** First impressions. */
 export const IMPRESSIONS = {
   light: tagged<Trait>(`
 looks like somebody who has just put down something heavy and is proud of it
@@ -97,8 +99,8 @@ has a smile that takes its time
 };
 
 /**
- * What one would tell the police. First what a picture can show of it, if anything, then the rest,
- * then what it needs.
+ * Distinguishing marks: what a picture can show (may be empty), the rest of the description, and
+ * the features that it needs.
  */
 export const MARKS = cells(`
 a scar through the left eyebrow | from a swing
@@ -142,7 +144,7 @@ high cheekbones | that a sculptor once asked for
   tags: tagsIn<Trait>(tags),
 }));
 
-/** What they always have on them. */
+/** Things that people always carry. */
 export const BELONGINGS = lines(`
 a key that fits nothing
 a whistle on a string
@@ -192,7 +194,7 @@ of middling height
 tall | tall
 very tall | tall
 `);
-/** With what a picture can show of it. */
+/** Builds, with the words for a picture. */
 export const BUILDS = cells(`
 wiry | a wiry build | lean
 slight | a slight build | lean

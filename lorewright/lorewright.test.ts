@@ -31,7 +31,7 @@ test('a hundred people are a hundred lives, told to the end and short enough for
   expect(JSON.stringify(people)).not.toMatch(/[{]\w+ ?\w*}|undefined|\[object/);
   for (const { name, card_line, backstory } of people) {
     expect(`${name}, ${card_line}.`.length, card_line).toBeLessThanOrEqual(120);
-    // A persona is made of so much of it.
+    // A companion's persona uses only this much of the backstory.
     expect(backstory.length, backstory).toBeLessThanOrEqual(600);
     expect(backstory.split(/[.!?]+(?=\s|$)/).length - 1, backstory).toBeLessThanOrEqual(4);
   }

@@ -1,9 +1,9 @@
-/** Where somebody's family is from, with what it gives to its children. */
+/** A family's origin, with the names and looks that it gives to children. */
 interface People {
   called: string;
   female: string;
   male: string;
-  /** For everybody. */
+  /** Names for any gender. */
   either: string;
   skin: readonly string[];
   hair: readonly string[];

@@ -3,16 +3,18 @@ import type { Work } from './works/work';
 
 interface Sitter {
   gender: Gender;
-  /** The age that shows. */
+  /** The age that they look. */
   looks: number;
   background: string;
   species: string;
-  /** What a picture can show of them. */
+  /** Features that a picture can show. */
   seen: readonly string[];
   work: Work;
 }
 
-/** What to paint, beginning with the kind of being. Painters take every word of it seriously. */
+/**
+ * Describes what to paint, starting with the kind of being. Image models take every word literally.
+ */
 export function portraitOf({ gender, looks, background, species, seen, work }: Sitter): string {
   const { wears, scene } = work;
   const who = { female: 'woman', male: 'man', other: 'person' }[gender];

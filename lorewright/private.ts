@@ -2,7 +2,7 @@ import { lines } from './tables';
 
 // Each table has lines for people who joke, and plain ones, which fit anybody.
 
-/** What they do when nobody needs them. */
+/** What people do in their free time. */
 export const PASTIMES = {
   light: lines(`
 plays chess by post with a retired priest and is losing slowly
@@ -150,7 +150,7 @@ writes down what old people say about the town
 `),
 };
 
-/** What they stand by. */
+/** What people believe in. */
 export const VALUES = {
   light: lines(`
 second chances and a firm no to the fifth
@@ -269,7 +269,7 @@ remembering the dead
 `),
 };
 
-/** What they don't talk about first. */
+/** What people are afraid of, and seldom mention. */
 export const FEARS = {
   light: lines(`
 escalators that have stopped

@@ -20,21 +20,21 @@ import { stage } from './works/stage';
 import { table } from './works/table';
 import type { Work } from './works/work';
 
-/** Whom somebody would like to meet. */
+/** What the user wishes for in a new companion. */
 export interface Wish {
   gender: Gender;
-  /** How the companion should stand to the player. */
+  /** The relationship of the companion to the player. */
   dynamic: Dynamic;
   userProfile?: { companion_age_range?: AgeRange | null } | null;
   takenVoiceIds?: readonly string[];
-  /** Names that others have. */
+  /** Names that are taken. */
   avoidNames?: readonly string[];
-  /** Lives that others lead, as their sheets name them. */
+  /** Lives that are taken, by the `life` of their sheets. */
   takenLives?: readonly string[];
   rng?: Rng;
 }
 
-/** Who somebody is, before a model has written about them. */
+/** A person before a model has written about them. */
 export interface Rolled {
   name: string;
   gender: Gender;
@@ -53,7 +53,7 @@ export interface Rolled {
   image_prompt: string;
   combat: Combat;
   voice: Voice;
-  /** Which of the lives it is, so that nobody else need lead it. */
+  /** The name of the life, so that no other companion gets the same. */
   life: string;
 }
 
@@ -65,7 +65,7 @@ const AGES = {
 } as const;
 type AgeRange = keyof typeof AGES | 'timeless';
 
-/** Most people are twenty to fifty, and one in twenty doesn't grow older at all. */
+/** Most people are twenty to fifty. One in twenty doesn't age at all. */
 const ANY_AGE: readonly AgeRange[] = [
   ...Array<AgeRange>(6).fill('young-adult'),
   ...Array<AgeRange>(7).fill('adult'),
@@ -92,7 +92,7 @@ const company = Object.fromEntries(
   Object.entries(DYNAMICS).map(([dynamic, table]) => [dynamic, decksOf(table)]),
 ) as Record<Dynamic, Record<Manner, Deck<string>>>;
 
-/** Somebody new. No part of anybody comes twice before all others have come. */
+/** Rolls a new person. Nothing repeats until every alternative has been used. */
 export function rollFields(wish: Wish): Rolled {
   const { gender, dynamic, userProfile, avoidNames = [], takenLives = [] } = wish;
   const { takenVoiceIds, rng = Math.random } = wish;
@@ -131,7 +131,7 @@ export function rollFields(wish: Wish): Rolled {
     heritage: peopleOf(people).called,
     personality: {
       tone: [temper.air, temper.tone].map(say).map(capitalize).join('. '),
-      // Whoever jokes means something too.
+      // People who joke get one serious value.
       values: [values.plain, values[manner], values[manner]].map((deck) => say(deck.draw(rng))),
       quirks: [work.quirk, life.pastime ?? pastimes[manner].draw(rng)].map(say),
       fears: (life.fears ?? [fears.plain.draw(rng), fears[manner].draw(rng)]).map(say),
@@ -144,7 +144,7 @@ export function rollFields(wish: Wish): Rolled {
       overall: say(appearance.overall),
       accessories: appearance.accessories.map(say),
     },
-    // The beginning says most: some readers get no further than four sentences.
+    // The most important facts come first: some readers use only the first four sentences.
     backstory: [`{name} is ${work.card}; ${home}.`, work.story, work.quarrel]
       .map(say)
       .map(capitalize)
@@ -163,23 +163,23 @@ export function rollFields(wish: Wish): Rolled {
 interface Life {
   work: Work;
   background: string;
-  /** For whoever is more than their background says. */
+  /** The kind of being, if `background` doesn't name it exactly. */
   species?: string;
   being?: Being;
   age: number;
-  /** The age that shows. */
+  /** The age that they look. */
   looks: number;
   note?: string;
   people: PeopleName;
   lives: string;
-  /** The town where they live, and the one where they grew up if that is another. */
+  /** The town where they live, and the one where they grew up if it is another. */
   town?: string;
   from?: string;
   pastime?: string;
   fears?: readonly string[];
 }
 
-/** The same for everybody who may lead that life. */
+/** The name of a life, whoever leads it. */
 const nameOf = ({ card }: Work) => fillTemplate(card, 'other');
 
 function rollLife(range: AgeRange, taken: readonly string[], rng: Rng): Life {
@@ -216,13 +216,13 @@ function rollLife(range: AgeRange, taken: readonly string[], rng: Rng): Life {
   };
 }
 
-/** Whoever has these in their story grew up where they live. */
+/** People whose story mentions these grew up where they live. */
 const ROOTS =
   /famil|parent|father|mother|aunt|uncle|cousin|brother|sister|niece|relative|school|childhood|flown/i;
 
 const names = new Map<string, Deck<string>>();
 
-/** The same for each way to write a name; ı, too, is an I in capitals. */
+/** Ignores how a name is written. Turkish ı also becomes I in capitals. */
 const folded = (name: string) => name.trim().toUpperCase().toLowerCase();
 
 function rollName(

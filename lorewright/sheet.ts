@@ -4,7 +4,7 @@ import type { Rolled } from './roll';
 const text = z.string().trim().min(1);
 const texts = z.array(z.string());
 
-/** A person on paper: what a model writes, or what was rolled. */
+/** The description of a person, written by a model or rolled. */
 export const CharacterSheetSchema = z.object({
   name: text,
   age: z.coerce.number(),
@@ -33,18 +33,18 @@ export const CharacterSheetSchema = z.object({
   image_prompt: text,
   combat: z.object({ weapon: z.string(), style: z.string() }).optional(),
   voice_id: z.string().optional(),
-  /** Which of the rolled lives it tells of. */
+  /** The rolled life that the sheet describes. */
   life: z.string().optional(),
 });
 export type CharacterSheet = z.infer<typeof CharacterSheetSchema>;
 
-/** The sheet of somebody about whom nobody has written yet. */
+/** Returns the sheet of a person whom no model has described yet. */
 export const sheetOf = ({ voice, ...person }: Rolled): CharacterSheet => ({
   ...person,
   voice_id: voice.id,
 });
 
-/** A model's JSON without the fences and remarks around it. */
+/** Returns the JSON in a model's reply, without code fences and remarks. */
 export function stripFences(reply: string): string {
   const [, fenced] = /```\w*\s*\n([\s\S]*?)\n?\s*```/.exec(reply) ?? [];
   return (fenced ?? reply).trim();

@@ -1,14 +1,14 @@
-/** The lines of a text. */
+/** Splits a text into its lines. */
 export const lines = (text: string): string[] => text.trim().split('\n');
 
-/** The cells of a table, in which "|" stands between them. */
+/** Splits each line of a table into its cells, at every "|". */
 export const cells = (text: string): string[][] =>
   lines(text).map((line) => line.split('|').map((cell) => cell.trim()));
 
-/** The words of a cell, with commas between them. */
+/** Splits a cell into its tags, at every comma. */
 export const tagsIn = <Tag extends string>(cell = ''): Tag[] =>
   cell.split(', ').filter(Boolean) as Tag[];
 
-/** Lines that have tags after a "|". */
+/** Reads lines with tags after a "|". */
 export const tagged = <Tag extends string>(text: string) =>
   cells(text).map(([text = '', tags]) => ({ text, tags: tagsIn<Tag>(tags) }));

@@ -15,9 +15,8 @@ const PLURALS: Record<string, string> = {
 };
 
 /**
- * Fills a text of the tables in for one person. In braces stand the words that depend on them:
- * pronouns as for a woman, with "them" for "I saw her", and verbs, as in "{she knows}". Other names
- * come from `facts`.
+ * Fills in a template for one person. Words in braces depend on the person: pronouns in the female
+ * form ("them" for "I saw her"), and verbs, as in "{she knows}". Other names come from `facts`.
  */
 export const fillTemplate = (
   text: string,
@@ -45,6 +44,6 @@ const plural = (verb: string): string =>
 
 export const capitalize = (text: string): string => text.charAt(0).toUpperCase() + text.slice(1);
 
-/** As in "an 80-year-old alchemist". */
+/** Adds "a" or "an", as in "an 80-year-old alchemist". */
 export const withArticle = (noun: string): string =>
   `${/^([aeiou]|8)/i.test(noun) ? 'an' : 'a'} ${noun}`;

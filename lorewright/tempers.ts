@@ -1,19 +1,19 @@
 import { cells } from './tables';
 import type { Seed } from './voices';
 
-/** Whether somebody mostly jokes, or says things plainly. */
+/** Whether a person mostly jokes, or speaks plainly. */
 export type Manner = 'light' | 'plain';
 
-/** How somebody is with people, and how that sounds in a chat. */
+/** How a person treats others, and how that sounds in a chat. */
 interface Temper {
   seeds: Seed[];
-  /** What one sees at once, in words that a painter can use. */
+  /** The first impression, in words for an image model. */
   air: string;
-  /** What one finds out. */
+  /** What others notice later. */
   tone: string;
   talk: string;
   manner: Manner;
-  /** Ends every sentence with a full stop. */
+  /** Whether they end every sentence with a full stop. */
   isDeliberate: boolean;
 }
 

@@ -1,7 +1,10 @@
 import type { PeopleName } from './names';
 import { cells } from './tables';
 
-/** What a town has: "grand" is an opera and a cathedral, "canal" a lock and the road to the next border. */
+/**
+ * Features of a town: "grand" has an opera and a cathedral, "canal" a lock and a road to the
+ * border.
+ */
 export type Region =
   'sea' | 'salt' | 'river' | 'canal' | 'hills' | 'ski' | 'cold' | 'big' | 'grand' | 'tram';
 

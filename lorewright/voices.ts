@@ -8,9 +8,9 @@ export interface Voice {
   gender: 'female' | 'male' | 'neutral';
   age: 'young' | 'adult' | 'elder';
   tags: readonly string[];
-  /** What it is like, for whoever chooses. */
+  /** A description for users who choose a voice. */
   vibe: string;
-  /** False for a voice that is only ever chosen, never rolled. */
+  /** False for a voice that users can choose, but that is never rolled. */
   roll?: false;
 }
 
@@ -72,7 +72,7 @@ JGzTGubAVbbgG0SsLIlg | Riley | neutral | young | upbeat bright raspy | a happy c
   ...(chosenOnly && { roll: false }),
 }));
 
-/** What a voice has to have for each turn of character. */
+/** The qualities of a voice that suit each trait. */
 const WANTED = {
   stoic: 'steady deep calm dry',
   melancholic: 'soft dark gentle',
@@ -101,7 +101,7 @@ const AGES: readonly Voice['age'][] = ['young', 'adult', 'elder'];
 interface Speaker {
   gender: Gender;
   age: number;
-  /** "robot" asks for the voice of one. */
+  /** "robot" gets a robot's voice. */
   background: string;
   personality_seeds: readonly Seed[];
 }
@@ -111,7 +111,10 @@ interface Options {
   rng?: Rng;
 }
 
-/** A voice that fits; a taken one only when no other does. The same for the same numbers of `rng`. */
+/**
+ * Picks a suitable voice, and a taken one only if no other fits. The same `rng` gives the same
+ * voice.
+ */
 export function rollVoice(
   { gender, age, background, personality_seeds }: Speaker,
   { takenVoiceIds = [], rng = Math.random }: Options = {},
@@ -131,7 +134,7 @@ export function rollVoice(
       return (
         (isRobotic(voice) ? 100 : 1) *
         (voice.gender === 'neutral' ? 4 : 1) *
-        // Nobody young sounds old, whatever else fits.
+        // Age counts most: young people shouldn't sound old.
         40 ** -Math.abs(AGES.indexOf(voice.age) - years) *
         2 ** matches
       );

@@ -2,17 +2,17 @@ import type { Being } from '../appearance';
 import type { PeopleName } from '../names';
 import type { Work } from './work';
 
-/** Somebody who doesn't grow older, with the home that belongs to them. */
+/** A person who doesn't age, with the home that belongs to them. */
 interface Ageless extends Work {
   background: 'spirit' | 'ghost' | 'robot' | 'immortal';
   species: string;
   years: number;
-  /** How that looks. */
+  /** How their agelessness shows. */
   note: string;
-  /** The age that a picture shows. */
+  /** The age that they look in a picture. */
   looks: number;
   being: Being;
-  /** What they do when nobody needs them. */
+  /** What they do in their free time. */
   pastime: string;
   fears: readonly [string, string];
   people: PeopleName;

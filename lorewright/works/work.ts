@@ -1,19 +1,19 @@
 import type { Region } from '../towns';
 
-/** What somebody does all day, and what came of it. Braces as in `telling.ts`. */
+/** A person's work, and what came of it. The texts are templates for `fillTemplate`. */
 export interface Work {
-  /** For the card: "a plasterer who …". */
+  /** A short description: "a plasterer who …". */
   card: string;
-  /** How it came about, in two sentences. */
+  /** How they came to it, in two sentences. */
   story: string;
-  /** What isn't settled yet. */
+  /** An open conflict. */
   quarrel: string;
-  /** What it has done to them: "hums along with door hinges". */
+  /** A habit from work: "hums along with door hinges". */
   quirk: string;
   wears: string;
-  /** What is behind them in a picture. */
+  /** The background of a picture. */
   scene: string;
-  /** Where it has to be. */
+  /** The kind of town that the work needs. */
   near?: Region;
   age?: readonly [from: number, to: number];
 }
