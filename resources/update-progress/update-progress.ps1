@@ -1,11 +1,12 @@
-# The window that Windows shows while Kez is replaced. It runs by itself, and speaks with Kez by
-# files beside it: it writes "pid", "loaded", and "ready" or "failed", and ends when "cancel" is there.
+# The window that Windows shows while Kez is updated. It runs on its own, and talks to Kez through
+# files beside it: it writes "pid", "loaded", and "ready" or "failed", and closes when "cancel"
+# exists.
 param([string]$ConfigPath)
 
 $ErrorActionPreference = 'Stop'
 $folder = $PSScriptRoot
 
-# How long the new version may take to open, and how long the word can be read that it didn't.
+# How long the new version may take to open, and how long a failure is shown.
 $openWaitSec = 60
 $failedShownSec = 12
 
@@ -24,7 +25,7 @@ function Get-Brush([string]$colour) {
   (New-Object Windows.Media.BrushConverter).ConvertFromString($colour)
 }
 
-# One of the fonts beside this script, and the system's own for the letters that it lacks.
+# Returns one of the fonts beside this script, with the system's font for missing letters.
 function Get-Font([string]$name) {
   $base = [Uri]((Join-Path $folder 'fonts') + '\')
   $family = [Windows.Media.Fonts]::GetFontFamilies($base) | Where-Object { $_.Source -like "*$name*" } | Select-Object -First 1
@@ -37,7 +38,7 @@ function Get-Picture([string]$name) {
   New-Object Windows.Media.Imaging.BitmapImage ([Uri](Join-Path $folder $name))
 }
 
-# The share that is done by now, between the two seconds that the plan has for it.
+# Returns the finished share, between the two seconds that the plan gives for it.
 function Get-Share([double]$seconds) {
   $curve = $config.plan.curve
   $at = [Math]::Min([Math]::Floor($seconds), $curve.Count - 1)
@@ -56,7 +57,7 @@ function Test-Installer {
   [bool](Get-Process -Name $config.installerName -ErrorAction SilentlyContinue)
 }
 
-# Whether a Kez that was started after this window has one of its own, or goes on without.
+# Returns whether a Kez that started after this window has opened its own, or runs without one.
 function Test-Reopened {
   $settled = (Get-Date).AddSeconds(-10)
   $new = Get-Process -Name $config.appName -ErrorAction SilentlyContinue | Where-Object { $_.StartTime -gt $began }
@@ -68,7 +69,7 @@ function Enter-Phase([string]$name) {
   $script:phaseBegan = $watch.Elapsed.TotalSeconds
 }
 
-# Looks at what runs, twice in a second.
+# Checks twice a second which processes run.
 function Update-Phase([double]$seconds) {
   $lasted = $seconds - $phaseBegan
   switch ($phase) {
@@ -155,7 +156,7 @@ try {
 
   $timer = New-Object Windows.Threading.DispatcherTimer
   $timer.Interval = [TimeSpan]::FromMilliseconds(100)
-  # A process that ends while it is looked at is no reason to go: the next look finds out.
+  # Ignore errors: a process may end during the check, and the next check notices.
   $timer.Add_Tick({ try { Update-Window } catch { } })
   $window.Add_ContentRendered({ Write-Mark 'ready' ''; $timer.Start() })
   $window.Add_MouseLeftButtonDown({ $window.DragMove() })

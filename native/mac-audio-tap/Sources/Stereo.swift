@@ -1,7 +1,7 @@
 import CoreAudio
 import CoreMedia
 
-/// The samples of a piece of sound, left and right in turn; nil where it has none that we can read.
+/// Returns the samples of a sound buffer, alternating left and right, or nil if it can't be read.
 func stereo(_ buffer: CMSampleBuffer) -> [Float]? {
   guard let format = buffer.formatDescription?.audioStreamBasicDescription,
     format.mFormatID == kAudioFormatLinearPCM,
@@ -13,7 +13,7 @@ func stereo(_ buffer: CMSampleBuffer) -> [Float]? {
   return try? buffer.withAudioBufferList { (buffers, _) -> [Float]? in
     let channels = buffers.map { UnsafeBufferPointer<Float>($0) }
     guard let first = channels.first else { return nil }
-    // Each channel has a buffer of its own, or they take turns in one.
+    // Channels either have a buffer each, or alternate in one.
     let isApart = format.mFormatFlags & kAudioFormatFlagIsNonInterleaved != 0
     let step = isApart ? 1 : max(1, Int(format.mChannelsPerFrame))
     let second = isApart && channels.count > 1 ? channels[1] : first

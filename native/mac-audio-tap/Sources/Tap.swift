@@ -2,10 +2,10 @@ import CoreMedia
 import Foundation
 import ScreenCaptureKit
 
-/// Hears all that a Mac plays, except for some programs.
+/// Captures all sound that a Mac plays, except that of excluded programs.
 @available(macOS 13.0, *)
 final class Tap: NSObject, SCStreamOutput, SCStreamDelegate {
-  /// The system doesn't keep it.
+  /// Kept here, because the system doesn't keep a reference.
   private static var running: (tap: Tap, stream: SCStream)?
 
   private let queue = DispatchQueue(label: "audio")
@@ -22,7 +22,7 @@ final class Tap: NSObject, SCStreamOutput, SCStreamDelegate {
       let reason = error.localizedDescription
       fail("shareable content unavailable (screen recording permission?): \(reason)")
     }
-    // The sound of all displays comes with any of them.
+    // Any display gives the sound of all.
     guard let display = content.displays.first else { fail("no display found") }
     let filter = SCContentFilter(
       display: display,
@@ -40,7 +40,7 @@ final class Tap: NSObject, SCStreamOutput, SCStreamDelegate {
     }
   }
 
-  /// There is no stream without a picture, so that it is as small and as rare as can be.
+  /// A stream always has a picture, so make it as small and rare as possible.
   private static func soundAlone() -> SCStreamConfiguration {
     let settings = SCStreamConfiguration()
     settings.capturesAudio = true

@@ -1,8 +1,8 @@
 import Foundation
 
-// Writes what the Mac plays to its output, until its input closes: floats of 32 bits, left and right
-// in turn, 48000 of each a second. Bundles named with `--exclude` aren't heard. What happens is told
-// on the error output, in a line of JSON.
+// Writes the sound that the Mac plays to the standard output until the input closes: 32-bit floats,
+// alternating left and right, at 48000 Hz. `--exclude` leaves out programs by bundle id. Events are
+// written to the error output, one JSON object a line.
 
 func tell(_ event: [String: String]) {
   guard var line = try? JSONEncoder().encode(event) else { return }
@@ -24,7 +24,7 @@ func excludedBundles() -> Set<String> {
   return bundles
 }
 
-// Whoever reads may be gone; writing then fails, and says so.
+// If the reader has gone, let writing fail instead of ending the process.
 signal(SIGPIPE, SIG_IGN)
 
 let parent = Thread {

@@ -1,6 +1,6 @@
 import Foundation
 
-/// Answers one request, whatever becomes of it.
+/// Answers one request, with an error if it fails.
 func answer(_ request: Request) async {
   do {
     guard #available(macOS 14.0, *) else {
@@ -18,12 +18,12 @@ func answer(_ request: Request) async {
 enum Output {
   private static let queue = DispatchQueue(label: "output")
 
-  /// Lines never mix, though pictures are taken at the same time.
+  /// Writes one line at a time, because requests run in parallel.
   static func say(_ words: some Encodable) {
     guard var line = try? JSONEncoder().encode(words) else { return }
     line.append(0x0a)
     queue.sync {
-      // Whoever asked has gone.
+      // The program that asked has ended.
       do { try FileHandle.standardOutput.write(contentsOf: line) } catch { exit(0) }
     }
   }

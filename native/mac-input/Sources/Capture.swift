@@ -1,7 +1,7 @@
 import Foundation
 import ScreenCaptureKit
 
-/// Takes a picture of a part of one display, with only some windows or without those of some programs.
+/// Takes a picture of part of a display, with only some windows, or without those of some programs.
 @available(macOS 14.0, *)
 func takePicture(_ request: Request) async throws -> Reply {
   var timing = Timing()
@@ -69,7 +69,7 @@ private func filterFor(
   )
 }
 
-/// The display that was named, or the one that shows the middle of the place.
+/// Returns the display with this id, or the one at the middle of `rect`.
 @available(macOS 14.0, *)
 private func findDisplay(in displays: [SCDisplay], id: CGDirectDisplayID?, rect: CGRect?)
   -> SCDisplay?
@@ -82,7 +82,7 @@ private func findDisplay(in displays: [SCDisplay], id: CGDirectDisplayID?, rect:
   return displays.first
 }
 
-/// Notes how many milliseconds the work takes.
+/// Measures how many milliseconds the work takes.
 private func timed<T>(_ ms: inout Int, _ work: () async throws -> T) async rethrows -> T {
   let start = Date()
   let result = try await work()

@@ -16,7 +16,7 @@ func encodeJpeg(_ image: CGImage, quality: Double) throws -> Data {
   return data as Data
 }
 
-/// The picture in few greys, to tell whether anything has changed.
+/// Returns a tiny grey version of the picture, which shows whether anything has changed.
 func thumbnail(of image: CGImage) -> String? {
   let (width, height) = (32, 18)
   var greys = [UInt8](repeating: 0, count: width * height)
@@ -39,7 +39,7 @@ func thumbnail(of image: CGImage) -> String? {
   return isDrawn ? greys.map { String(format: "%02x", $0) }.joined() : nil
 }
 
-/// Reads the texts of a picture on this Mac; `place` is what it shows of the screen.
+/// Recognises the texts in a picture. `place` is the part of the screen that it shows.
 func readTexts(in image: CGImage, at place: CGRect, accurately: Bool) -> [ReadText] {
   let request = VNRecognizeTextRequest()
   request.recognitionLevel = accurately ? .accurate : .fast
@@ -51,7 +51,7 @@ func readTexts(in image: CGImage, at place: CGRect, accurately: Bool) -> [ReadTe
   }
   return (request.results ?? []).compactMap { found in
     guard let best = found.topCandidates(1).first else { return nil }
-    // Vision counts in parts of the picture, from its bottom.
+    // Vision measures in shares of the picture, from its bottom.
     let box = found.boundingBox
     return ReadText(
       text: best.string,

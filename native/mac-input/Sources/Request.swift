@@ -1,6 +1,6 @@
 import CoreGraphics
 
-// What the input helper asks for and what it gets, as `src/main/computerUse/helper/protocol.ts` has it.
+// The messages of the input helper, as in `src/main/computerUse/helper/protocol.ts`.
 
 struct Box: Codable {
   var x: Double

@@ -1,11 +1,11 @@
 import CoreGraphics
 import Foundation
 
-// Takes pictures of the screen for the input helper, which does everything else: a request a line on
-// the input, a reply a line on the output, until the input closes.
+// Takes pictures of the screen for the input helper. Reads a request a line from the input, and
+// writes a reply a line, until the input closes.
 
 signal(SIGPIPE, SIG_IGN)
-// Without it, capturing finds no connection to the window server.
+// Connects to the window server, which capturing needs.
 _ = CGMainDisplayID()
 
 let reader = Thread {
