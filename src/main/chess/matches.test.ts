@@ -85,6 +85,14 @@ test('what Sam says at the board is answered there, and she knows the game', asy
   expect(asked()).toContain('Sam just said: \\"careful now\\"');
 });
 
+test('what Sam writes to her on a call is answered in the chat', async () => {
+  await startChess(her);
+  says('no mic, no problem');
+  const line = { characterId: her, id: crypto.randomUUID(), text: 'hi', voicePeers: [] };
+  await sendChatMessage({ ...line, typed: true }, () => {});
+  expect((await readRecent(her, 2)).map(({ typed }) => typed)).toEqual([true, true]);
+});
+
 test('she can be talked to while her engine is still on its way', async () => {
   let arrive = () => {};
   engine.isReady = new Promise((resolve) => {

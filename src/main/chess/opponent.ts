@@ -171,7 +171,7 @@ export class Opponent {
     const { board } = this;
     const answered = this.unanswered.splice(0);
     if (answered.length === 0 && board.draw.from !== 'player') return;
-    const answers = answered.at(-1)?.line.id;
+    const answers = answered.at(-1)?.line;
     try {
       // The position may have changed since the last look.
       if (board.isHerMove && !this.held) await this.thoughts.assess(board.game.fen).catch(() => {});
@@ -308,7 +308,7 @@ export class Opponent {
   /** Runs one turn of the companion's model, and applies what she decided. */
   private async runModelTurn(
     kind: TurnKind,
-    { answers, ...context }: ReplyContext & { answers?: string | undefined } = {},
+    { answers, ...context }: ReplyContext & { answers?: ChatLine | undefined } = {},
   ): Promise<SpokenTurn> {
     const { board } = this;
     const isUnprompted = kind === 'idle' || kind === 'nudge';

@@ -1,6 +1,6 @@
 import type { SpokenTurn } from '#shared/calls';
 import type { ChatMessage } from '#shared/chatMessage';
-import type { SpeechContext } from '#shared/chatTurn';
+import type { ChatLine, SpeechContext } from '#shared/chatTurn';
 import { endCallFromCompanion, isCallActive } from '../calls/registry';
 import { showIn } from '../conversation/show';
 import { speak } from '../conversation/speak';
@@ -25,8 +25,8 @@ export interface BoardTurn {
   /** The other companions on the call. */
   peers: readonly string[];
   note: string;
-  /** The id of the user's line that the companion answers. */
-  answers?: string | undefined;
+  /** The user's line that the companion answers. */
+  answers?: ChatLine | undefined;
   tools: readonly ChatTool[];
   log: SessionLog;
   signal?: AbortSignal | undefined;
@@ -55,7 +55,9 @@ export async function speakAtBoard(board: BoardTurn): Promise<{ turn: SpokenTurn
   const report = [`kind=${kind}`, note, '--- turn ---'];
   const lines: Say[] = [];
   const rows: ChatMessage[] = [];
-  const deliver = async (row: ChatMessage, speech?: SpeechContext) => {
+  const typed = answers?.typed;
+  const deliver = async (answer: ChatMessage, speech?: SpeechContext) => {
+    const row: ChatMessage = { ...answer, ...(typed && { typed }) };
     const isNotation = hasChessCoordinates(row.text);
     const refusal = isNotation ? 'coordinates' : rows.length >= max ? 'too many' : '';
     report.push(`${refusal ? `suppressed (${refusal})` : 'say'}: ${row.text}`);
@@ -64,7 +66,7 @@ export async function speakAtBoard(board: BoardTurn): Promise<{ turn: SpokenTurn
     const say = async () => {
       const shown = { ...row, ts: Date.now() };
       await storeRow(characterId, shown);
-      showIn(characterId, answers)(shown, speech);
+      showIn(characterId, answers?.id)(shown, speech);
       said();
     };
     // If a line can't be stored, still play the move.
