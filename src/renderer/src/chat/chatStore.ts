@@ -260,10 +260,11 @@ class Talk {
       this.change({ messages: messages.map((each) => (each === shown ? row : each)) });
     } else if (shown || this.typist.isTyping(row.id)) {
       return;
-    } else if (row.role === 'companion') {
+    } else if (row.role === 'companion' && !row.voice) {
       this.typist.type(row);
       this.change({ doing: this.doing });
     } else {
+      // Neither the user's lines nor those that she speaks on a call are typed.
       this.typist.hurry();
       this.append(row);
     }
