@@ -8,7 +8,7 @@ import { SpokenLine } from './SpokenLine';
 
 interface CallLinesProps {
   inScene?: boolean;
-  /** Lines that are shown elsewhere on the screen. */
+  /** Lines that the chat shows above these. */
   except?: ReadonlySet<string>;
 }
 
@@ -20,7 +20,7 @@ export function CallLines({ inScene = false, except }: CallLinesProps) {
   const t = useT();
   const [captions] = usePreference('call_captions');
   const { lines: all, participants, deafened, readsAlong } = useVoiceStore();
-  const lines = except ? all.filter(({ text }) => !except.has(text)) : all;
+  const lines = except ? withoutWritten(all, except) : all;
   const speakers = new Set([...participants, ...lines.flatMap(({ by }) => by ?? [])]);
   const callers = useCallers([...speakers]);
   const mustRead = deafened || readsAlong;
@@ -53,9 +53,17 @@ export function CallLines({ inScene = false, except }: CallLinesProps) {
   );
 }
 
+/** Leaves out lines that the chat shows, and all before the companion's last answer there. */
+function withoutWritten(lines: readonly CallLine[], written: ReadonlySet<string>): CallLine[] {
+  const answered = lines.findLastIndex(({ by, text }) => by !== null && written.has(text));
+  return lines.slice(answered + 1).filter(({ text }) => !written.has(text));
+}
+
 interface Turn extends CallLine {
   /** The number of its first line, which stays the same while the turn grows. */
   at: number;
+  /** The number of its last line. */
+  end: number;
 }
 
 /** Joins consecutive lines of the same companion. */
@@ -63,9 +71,10 @@ function turnsOf(lines: readonly CallLine[]): Turn[] {
   const turns: Turn[] = [];
   for (const { at, by, text } of lines) {
     const last = turns.at(-1);
-    if (last && by !== null && last.by === by)
+    if (last && by !== null && last.by === by && last.end === at - 1) {
       last.text += /[。！？]$/.test(last.text) ? text : ` ${text}`;
-    else turns.push({ at, by, text });
+      last.end = at;
+    } else turns.push({ at, by, text, end: at });
   }
   return turns;
 }

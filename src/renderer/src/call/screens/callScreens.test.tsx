@@ -10,6 +10,7 @@ import { useVoiceStore } from '../controller/voiceStore';
 import { AddToCall } from './AddToCall';
 import CallHost from './CallHost';
 import { CallNotices } from './CallNotices';
+import { CallTalk } from './CallTalk';
 
 vi.mock('../../link/kez', () => import('../../link/testKez'));
 
@@ -73,4 +74,21 @@ test('a share that fails on a call says so there, and another one can be chosen'
   screen.getByText('Could not read that window.');
   fireEvent.click(screen.getByRole('button', { name: 'Share something else' }));
   expect(useUiStore.getState().modal).toEqual({ kind: 'share-screen', characterId: 'Mira' });
+});
+
+test('beside the chat, only what it lacks is read along, and in its order', () => {
+  const say = (by: string | null, texts: string[]) => texts.map((text) => ({ by, text }));
+  const said = [
+    ...say('Mira', ['Hello?']),
+    ...say(null, ['no mic']),
+    ...say('Mira', ['I read fast.', 'Nice move.', 'Really.']),
+    ...say(null, ['thanks']),
+    ...say('Mira', ['My turn.']),
+  ];
+  const lines = said.map((line, at) => ({ ...line, at }));
+  useVoiceStore.setState({ readsAlong: true, lines });
+  const typed = new Set(['no mic', 'I read fast.', 'thanks']);
+  render(<CallTalk characterId="Mira" typed={typed} />);
+  const shown = [...screen.getByRole('log').querySelectorAll('p')].map((p) => p.textContent);
+  expect(shown).toEqual(['Nice move. Really.', 'My turn.']);
 });
