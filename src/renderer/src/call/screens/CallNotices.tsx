@@ -21,7 +21,7 @@ export function CallNotices() {
       )}
       <ShareError />
       {isOffered && (
-        <div role="status" className={styles.offer}>
+        <div role="status" className={`${styles.offer} ${styles.install}`}>
           <p>
             {t(
               'Voice recognition hiccup. Install the local backup model so calls keep working offline?',
