@@ -10,7 +10,7 @@ const SHELL_POLL_MS = 100;
 /** Check the window again this long after a change, because the system needs time to settle. */
 const RECHECK_DELAYS_MS = [300, 1500];
 
-/** Some versions of Windows work without this wallpaper window. */
+/** Faults of the wallpaper window, which some versions of Windows do without. */
 const WORKER_REASONS: readonly VerifyReason[] = ['no-workerw', 'workerw-not-bottom'];
 const isWorkerReason = (reason: VerifyReason) => WORKER_REASONS.includes(reason);
 

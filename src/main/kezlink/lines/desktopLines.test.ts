@@ -4,9 +4,9 @@ import { notePlaying } from '../../companions/playing';
 import { updateConfig } from '../../config/store';
 import { sendDesktopLineTurn } from '../../conversation/desktopLine';
 import { freshUserData } from '../../profile/freshUserData';
+import { reportDesktopClick } from '../session/desktopRequests';
 import { kezlinkLiveCharacter, noteKezlinkCount, sendKezlinkLine } from '../session/live';
 import { setStatus } from '../session/status';
-import { reportDesktopClick } from '../session/wishes';
 import { startDesktopLines } from './desktopLines';
 
 vi.mock('../session/live');

@@ -5,6 +5,7 @@ import { isPlaying } from '../../companions/playing';
 import { loadConfig } from '../../config/store';
 import { type DesktopSkip, sendDesktopLineTurn } from '../../conversation/desktopLine';
 import { capture } from '../../telemetry/analytics';
+import { onDesktopClick } from '../session/desktopRequests';
 import {
   kezlinkHostBusy,
   kezlinkLiveCharacter,
@@ -12,7 +13,6 @@ import {
   sendKezlinkLine,
 } from '../session/live';
 import { kezlinkHostStatus, kezlinkRoomUp, onKezlinkHostStatus } from '../session/status';
-import { onDesktopClick } from '../session/wishes';
 import { togetherFor } from '../together/session';
 import { IdleWindowStats } from './idleWindowStats';
 import { LinePacer } from './pacer';

@@ -7,6 +7,7 @@ import { capture } from '../../telemetry/analytics';
 import { kezlinkEnabled } from '../availability';
 import { speakDecorateOffer } from '../lines/desktopLines';
 import { getRoomPayload, onRoomChange } from '../rooms/rooms';
+import { onOfferAnswer } from '../session/desktopRequests';
 import {
   kezlinkDockOffer,
   kezlinkLiveCharacter,
@@ -14,7 +15,6 @@ import {
   whenKezlinkArrived,
 } from '../session/live';
 import { onKezlinkHostStatus } from '../session/status';
-import { onOfferAnswer } from '../session/wishes';
 
 const LINE_WAIT_MS = 8000;
 const OPEN_FOR_MS = 10 * 60_000;

@@ -13,8 +13,8 @@ import { askMainWindow } from '../../windows/mainWindow';
 import { windowNamed } from '../../windows/named';
 import { pushTo } from '../../windows/push';
 import { kezlinkEnabled } from '../availability';
+import { onDesktopEdit } from '../session/desktopRequests';
 import { kezlinkLiveCharacter, noteKezlinkRevealed } from '../session/live';
-import { onDesktopEdit } from '../session/wishes';
 import { followOffers } from './decorateOffer';
 import {
   enterDesktopStage,

@@ -22,7 +22,7 @@ import { noteTrouble, noteUsable } from '../../storage/troubles';
 import { kezlinkEnabled } from '../availability';
 import { roomFromFile } from './devRoom';
 import { devPath, loadPack, publicPack } from './packs';
-import { reportRoomError } from './troubles';
+import { reportRoomError } from './reportRoomError';
 
 const logger = loggerFor('kezlink');
 

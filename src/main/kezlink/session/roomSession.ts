@@ -20,6 +20,7 @@ import type { FromHost } from '../pipe';
 import { getRoomPayload, onRoomChange } from '../rooms/rooms';
 import { Arrival } from './arrival';
 import { BusyTracker } from './busy';
+import { reportDesktopClick, reportDesktopEdit, reportOfferAnswer } from './desktopRequests';
 import { reportHappening } from './happenings';
 import type { HostPipe } from './hostPipe';
 import { startHost } from './hostProcess';
@@ -28,7 +29,6 @@ import { RoomReport } from './report';
 import { roomMessage } from './roomMessage';
 import { kezlinkHostStatus, patchStatus, setStatus } from './status';
 import { HostSupervisor, type SupervisorEvent } from './supervisor';
-import { reportDesktopClick, reportDesktopEdit, reportOfferAnswer } from './wishes';
 
 const CHAT_BUSY_HOLD_MS = 60_000;
 const ERROR_MAX = 200;

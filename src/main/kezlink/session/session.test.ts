@@ -13,6 +13,7 @@ import { freshUserData } from '../../profile/freshUserData';
 import { paths } from '../../profile/paths';
 import { endStage } from '../../service/endings';
 import { type FromHost, readMessages, sendMessage, type ToHost, ToHostSchema } from '../pipe';
+import { onDesktopClick, onOfferAnswer } from './desktopRequests';
 import { startHost } from './hostProcess';
 import {
   kezlinkDockOffer,
@@ -25,7 +26,6 @@ import {
 } from './live';
 import { kezlinkHostIdle, restoreKezlinkHost, startKezlinkHost, stopKezlinkHost } from './start';
 import { kezlinkHostStatus } from './status';
-import { onDesktopClick, onOfferAnswer } from './wishes';
 
 vi.mock('./hostProcess');
 freshUserData();
