@@ -1,10 +1,7 @@
 import { describe, expect, test } from 'vitest';
 import { FramePacer } from './framePacer';
 
-/**
- * Returns how many frames a second a display of `hz` draws under the cap, after the pacer has
- * measured it.
- */
+/** Returns how many frames a second the pacer draws on a display of `hz` under the cap. */
 function drawnPerSecond(hz: number, cap: number): number {
   const pacer = new FramePacer();
   const frames = [...Array(hz * 2).keys()].map((frame) => (frame * 1000) / hz);

@@ -10,8 +10,7 @@ export interface Senses {
   /** Returns the current sound; `undefined` during silence. */
   voice(): SpeechSample | undefined;
   /**
-   * Returns the pointer's position from -1 to 1, to the right and upwards; `undefined` if it hasn't
-   * moved lately.
+   * Returns the pointer's position from -1 to 1, to the right and upwards. `undefined` if it rests.
    */
   cursor(): { x: number; y: number } | undefined;
   end(): void;

@@ -11,7 +11,7 @@ import { NoPicture, ScreenShare } from './screenShare';
 import { currentSources, pickHintedSource } from './sources';
 
 const WATCH_POLL_MS = 2500;
-/** A new window may change its id and title at first. */
+/** Wait until a new window is stable: it may change its title at first. */
 const WATCH_SETTLE_MS = 1500;
 const WATCH_MAX_FAILURES = 3;
 

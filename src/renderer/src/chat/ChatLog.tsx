@@ -29,8 +29,8 @@ interface ChatLogProps {
 }
 
 /**
- * The messages of a chat. The scroll position counts from the bottom: the view stays in place when
- * older lines are added above.
+ * The messages of a chat. The scroll position counts from the bottom, so older lines don't move the
+ * view.
  */
 export function ChatLog({ list, characterId, speakers, onOpenCard }: ChatLogProps) {
   const t = useT();

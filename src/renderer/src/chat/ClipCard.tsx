@@ -15,7 +15,7 @@ interface ClipCardProps {
 /** A video clip that a companion saved while the user shared their screen. */
 export function ClipCard({ clip: { path, reason }, line, tabIndex }: ClipCardProps) {
   const t = useT();
-  // The folder is named by the companion's id. The program serves only such clips.
+  // The clip's folder is named after the companion's id. The program serves only clips from there.
   const [characterId, file] = path.split(/[\\/]/).slice(-2);
   return (
     <figure className={styles.clip}>

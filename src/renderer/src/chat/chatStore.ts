@@ -230,7 +230,7 @@ class Talk {
         if (isTakenByGame && streamed) this.markInGame(id);
         const isAnswerDue = isTakenByGame && !streamed && isLast;
         const isDroppedByGame = isAnswerDue && (await isLeftByGame(characterId));
-        // Skip it if the account has changed, or a newer line asks for both.
+        // Ask again, unless the account has changed or a newer line asks for both.
         return isDroppedByGame && turn === this.turns ? (await ask()).replies : replies;
       }, readingDelayMs(text));
       void refreshCharacter(characterId);

@@ -12,7 +12,7 @@ const OUT_OF_SIGHT_MS = 100;
 type Place = 'away' | 'rising' | 'entering' | 'arriving' | 'here' | 'leaving' | 'sinking';
 
 interface GuideHost {
-  /** If set, `hurry` brings her at once. */
+  /** The guide is about to come, so `hurry` may bring her at once. */
   isDue?: boolean;
   /** The guide has arrived and may speak. */
   onArrived: () => void;

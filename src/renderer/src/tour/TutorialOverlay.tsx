@@ -36,7 +36,7 @@ export default function TutorialOverlay({ children }: { children: ReactNode }) {
   return isAtHome && isTimeFor(tutorial.step, companion) && <Invitation />;
 }
 
-/** Offers the tour, while the window stays free to use. */
+/** Offers the tour. The window stays usable. */
 function Invitation() {
   const t = useT();
   const [isHere, setHere] = useState(false);

@@ -38,7 +38,7 @@ function eyeAt(closure: number): EyeState {
   return closure >= LID_HALF_AT ? 'half' : 'open';
 }
 
-/** Animates a face that turns its head and looks around. */
+/** Animates a face with WebGL, so that the head turns and the eyes look around. */
 export function runGlFace(scene: FaceScene, rig: FaceRig, gl: FaceGl): FrameLoop {
   const face = new GlFace(scene, rig, gl);
   const loop = frameLoop(

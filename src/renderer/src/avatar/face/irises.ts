@@ -62,9 +62,7 @@ export function layerOffset(
   return mix(mix(at(0, 0), at(1, 0), right), mix(at(0, 1), at(1, 1), right), down);
 }
 
-/**
- * Returns the two marks around a value as the index of the first, and its position between them.
- */
+/** Returns the index of the mark before a value, and the value's position up to the next mark. */
 function positionOn(axis: readonly number[], value: number): [index: number, share: number] {
   const above = axis.findIndex((mark) => mark >= value);
   if (above === 0) return [0, 0];

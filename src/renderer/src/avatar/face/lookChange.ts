@@ -19,8 +19,7 @@ const isSame = (a: PosedExpression, b: PosedExpression) =>
   a.expression === b.expression && a.pose === b.pose;
 
 /**
- * Returns the pack's picture for an expression: in the given pose, if available, otherwise in its
- * usual one.
+ * Returns the look that the pack has for an expression. If it lacks the pose, another one is used.
  */
 export function nearestLook(
   pack: FacepackManifest,

@@ -19,10 +19,10 @@ export interface FaceInputs {
   /** The expression to show, and a number that increases to show it again. */
   expression?: string | undefined;
   expressionSeq?: number | undefined;
-  /** Holds the head in one pose. */
+  /** Keeps the head in one pose. */
   pose?: string | undefined;
   overlays?: boolean | undefined;
-  /** Whether an expression ends by itself. */
+  /** Whether the face returns to neutral by itself. */
   decay?: boolean | undefined;
   /** The maximum frame rate. 0 stops the face, and `undefined` uses the display's rate. */
   fps?: number | undefined;

@@ -19,19 +19,19 @@ void main() {
   vec2 at = (uDest.xy + aPos * uDest.zw) / uCanvas * 2.0 - 1.0;
   gl_Position = vec4(at.x, -at.y, 0.0, 1.0);
 
-  // The head turns on the neck, and the body stays.
+  // Only the head turns, around the neck.
   vec2 p = aPos * uSize;
   float head = 1.0 - smoothstep(uBand.x, uBand.y, p.y);
   float angle = -uRoll * head;
   mat2 roll = mat2(cos(angle), sin(angle), -sin(angle), cos(angle));
   q = uNeck + roll * (p - uNeck) - uHeadShift * head;
 
-  // The middle of the face slides most and its rim not at all, as on a ball that turns.
+  // As on a turning ball, the middle of the face moves most and its rim not at all.
   vec2 f = (q - uFace.xy) / uFace.zw;
   float r2 = dot(f, f);
   q -= uFaceShift * pow(max(0.0, 1.0 - r2), 2.0);
 
-  // From pose to pose the eyes go all the way too, and they lie near the rim.
+  // Between two poses the eyes must move the full distance, although they are near the rim.
   q += uMorph * pow(max(0.0, 1.0 - pow(r2 / 2.25, 3.0)), 2.0);
 }`;
 
@@ -46,7 +46,7 @@ uniform float uShare;
 uniform vec4 uEyeL, uEyeR;
 uniform vec2 uIris;
 
-/** The middle of the eye moves, and its rim stays. */
+/** Only the middle of the eye moves, not its rim. */
 vec2 iris(vec4 eye) {
   return uIris * eye.zw * (1.0 - smoothstep(0.42, 1.0, length((q - eye.xy) / eye.zw)));
 }

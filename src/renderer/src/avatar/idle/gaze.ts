@@ -78,9 +78,7 @@ interface Spring2 {
 }
 const springAt = (x = 0, y = 0): Spring2 => ({ x: { x, v: 0 }, y: { x: y, v: 0 } });
 
-/**
- * Moves the eyes and the head: they rest on a point, jump to the next one, or follow the pointer.
- */
+/** Moves the eyes and the head. They rest on a point, jump to the next, or follow the pointer. */
 export class GazeDriver {
   private readonly settings: GazeSettings;
   private readonly sway: Record<'headX' | 'headY' | 'roll' | 'eyeX' | 'eyeY', Wander>;

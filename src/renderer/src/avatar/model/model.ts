@@ -36,9 +36,7 @@ const MAX_RATIO = 2;
 /** Returns how many pixels to draw for each CSS pixel. */
 export const pixelRatio = (): number => Math.min(devicePixelRatio || 1, MAX_RATIO);
 
-/**
- * Returns the position and scale of a picture that is fitted into a box and seen through a camera.
- */
+/** Fits a picture into a box, and returns its position and scale as seen by the camera. */
 export function placeIn(
   { width, height }: Record<'width' | 'height', number>,
   box: Record<'width' | 'height', number>,

@@ -87,8 +87,8 @@ class Watch implements Capture {
       // A Mac's audio tap excludes this program's own sound.
       hearsHerself: audioSource.kind === 'track',
       mayAct,
-      sendUserLine: async (said, grid) =>
-        life.isOver ? null : this.send({ kind: 'user', ...said }, grid),
+      sendUserLine: async (userLine, grid) =>
+        life.isOver ? null : this.send({ kind: 'user', ...userLine }, grid),
     });
     life.atEnd(() => {
       for (const track of stream.getTracks()) track.stop();

@@ -21,14 +21,14 @@ interface SceneSigns {
 
 /** Detects when the picture changes more than usual. */
 export class SceneWatch {
-  private readonly seen = new Trace<Thumbnail>(KEPT_MS);
+  private readonly thumbs = new Trace<Thumbnail>(KEPT_MS);
   private readonly changes = new Trace<number>(BASELINE_MS);
   private startedAt: number | undefined;
   private lastChangeAt = Number.NEGATIVE_INFINITY;
 
   see(at: number, thumb: Thumbnail): SceneSigns {
     this.startedAt ??= at;
-    this.seen.add(at, thumb);
+    this.thumbs.add(at, thumb);
     const colorDelta = this.change(at, thumb);
     const threshold = this.threshold();
     if (colorDelta !== null) this.changes.add(at, colorDelta);
@@ -42,9 +42,9 @@ export class SceneWatch {
   }
 
   private change(now: number, thumb: Thumbnail): number | null {
-    const oldest = this.seen.entries[0]?.at ?? now;
+    const oldest = this.thumbs.entries[0]?.at ?? now;
     const deltas = LOOK_BACKS_MS.filter((ms) => oldest <= now - ms).map((ms) => {
-      const before = this.seen.closestTo(now - ms);
+      const before = this.thumbs.closestTo(now - ms);
       return before ? blockMaxDelta(thumb, before.value) : 0;
     });
     return deltas.length > 0 ? Math.max(...deltas) : null;

@@ -72,23 +72,23 @@ export class ScreenWatcher implements Watcher {
 
   async hear(
     text: string,
-    said: (Span & { ttsGapMs: number | null }) | null,
+    spokenAt: (Span & { ttsGapMs: number | null }) | null,
   ): Promise<TickResult | null> {
     const { eyes, words, mayAct, sendUserLine } = this.senses;
     this.activeAt = Date.now();
-    if (!said) {
+    if (!spokenAt) {
       const [now] = await Promise.all([eyes.ask('grid'), words.flush()]);
       return now && sendUserLine({ text, typed: true }, now);
     }
     // The other pictures belong to sounds without words.
-    const pictureAtStart = this.speechPictures.closestTo(said.t0);
+    const pictureAtStart = this.speechPictures.closestTo(spokenAt.t0);
     this.speechPictures = new Trace(SPEECH_PICTURE_MS);
     const isRecent = pictureAtStart && Date.now() - pictureAtStart.at < SPEECH_PICTURE_MS;
     const grid = (isRecent && (await pictureAtStart.value)) || (await eyes.ask('grid'));
     if (!grid) return null;
     // Otherwise untranscribed sound counts as speech, and the companion would ask again.
     if (mayAct) await words.flush();
-    const { t0, t1, ttsGapMs } = said;
+    const { t0, t1, ttsGapMs } = spokenAt;
     const shared = { ...this.soundDuring({ t0, t1 }), judgedThrough: words.judgedThrough() };
     return sendUserLine(
       { text, mic: { ttsGapMs, shareVoice: shareVoiceDuring(shared, { t0, t1 }) } },

@@ -7,7 +7,7 @@ const RING_EVERY_MS = 2000;
 const RING_FADES_MS = 2500;
 const AMBIENCE_GAIN = 0.0055;
 
-/** One soft sine tone. */
+/** Plays one soft sine tone. */
 function ding(
   context: AudioContext,
   frequency: number,

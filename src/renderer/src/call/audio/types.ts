@@ -16,8 +16,8 @@ export interface SpeechStreamOptions {
   /** Detects a WAV file from the first chunk. */
   sniff?: boolean;
   /**
-   * Called with `true` when the line becomes audible. A line that can't be played gets `false`, and
-   * is shown for as long as it takes to read.
+   * Called with `true` when the line becomes audible. If it can't be played, it is shown for
+   * reading, and this gets `false`.
    */
   onBegin?: (isAudible: boolean) => void;
   /** Called once, with `true` if the line was played to its end. */

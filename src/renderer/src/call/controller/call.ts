@@ -26,7 +26,7 @@ import { Goodbyes } from './goodbyes';
 import { recognisersFor } from './listening';
 import { Presence } from './presence';
 import { Silence } from './silence';
-import type { CallLine, MicBlocked, Saying, VoiceState } from './state';
+import type { CallLine, MicBlocked, TranslatedText, VoiceState } from './state';
 import { UserVoice } from './userVoice';
 import { voiceSetupFor } from './voiceSetup';
 import { closeEyes, interruptWatcher, isScreenShared, onShareEnd } from './watching';
@@ -59,8 +59,8 @@ export class Call {
     (characterId, text) => this.onAudible(characterId, text),
   );
   private readonly voices = new CompanionVoices(this.life, this.queue, {
-    onFailure: (why) => {
-      this.setTrouble('voice', why);
+    onFailure: (reason) => {
+      this.setTrouble('voice', reason);
       this.show({ readsAlong: true });
     },
     onUnheard: (characterId, text) => this.onUnheard(characterId, text),
@@ -82,15 +82,15 @@ export class Call {
       if (this.goodbyes.cancel(characterId)) this.attendance.stay(characterId);
     },
     onReconnecting: (reconnecting) => this.show({ reconnecting }),
-    onFailure: (why) => {
-      if (why) this.clock.failed(this.utterances);
-      this.setTrouble('answer', why);
+    onFailure: (reason) => {
+      if (reason) this.clock.failed(this.utterances);
+      this.setTrouble('answer', reason);
     },
   });
   private readonly user = new UserVoice(this.life, this.queue, {
     state: () => this.state,
     show: (change) => this.show(change),
-    onTrouble: (what, why) => this.setTrouble(what, why),
+    onTrouble: (what, reason) => this.setTrouble(what, reason),
     onReady: () => this.ring(),
     onInterrupt: this.attendance.noteInterrupt,
     cutCompanions: () => this.cutCompanions(),
@@ -121,14 +121,14 @@ export class Call {
   });
 
   /** The last line that was heard of each companion since the user spoke. */
-  private readonly heard = new Map<string, string>();
+  private readonly lastHeard = new Map<string, string>();
   /** The same for companions who were interrupted, until the user's next line is sent. */
   private readonly cutOff = new Map<string, string>();
   private utterances = 0;
   /** The number of written lines that are still being answered. */
   private pendingWritten = 0;
   /** Current problems, the latest last. */
-  private readonly troubles = new Map<Trouble, Saying>();
+  private readonly troubles = new Map<Trouble, TranslatedText>();
   private stopRing = () => {};
   private stopAmbience = () => {};
   private isRinging = false;
@@ -347,11 +347,11 @@ export class Call {
   private leaveUnsaid(unheard: ReadonlySet<string>): void {
     for (const characterId of new Set([...unheard, ...this.talk.cut()])) {
       const isUnheard = unheard.has(characterId);
-      const line = this.heard.get(characterId) ?? '';
+      const line = this.lastHeard.get(characterId) ?? '';
       if (isUnheard) this.cutOff.set(characterId, line);
       kez.voiceCutOff({ characterId, ...(isUnheard && { heard: line }) }).catch(() => {});
     }
-    this.heard.clear();
+    this.lastHeard.clear();
   }
 
   private onSpeakingChange(speaking: boolean, text = ''): void {
@@ -370,7 +370,7 @@ export class Call {
     const unheard = this.state.participants.filter((id) => this.queue.speaking(id));
     const cuts = unheard.map((characterId) => ({
       characterId,
-      heard: this.heard.get(characterId) ?? '',
+      heard: this.lastHeard.get(characterId) ?? '',
     }));
     kez.voiceUnheard(cuts).catch(() => {});
   }
@@ -392,7 +392,7 @@ export class Call {
     this.show({ speaking: true, speakingId: characterId, awaitsAnswer: false, ...spoken });
     if (!text) return;
     this.addLine({ by: characterId, text });
-    this.heard.set(characterId, text);
+    this.lastHeard.set(characterId, text);
     this.reportUnheard();
     this.talk.noteSaid({ characterId, text });
   }
@@ -404,9 +404,9 @@ export class Call {
   }
 
   /** Sets or clears the notice about one kind of problem. */
-  private setTrouble(where: Trouble, why: Saying | null): void {
+  private setTrouble(where: Trouble, reason: TranslatedText | null): void {
     this.troubles.delete(where);
-    if (why) this.troubles.set(where, why);
+    if (reason) this.troubles.set(where, reason);
     this.showTrouble();
   }
 
@@ -434,14 +434,14 @@ export class Call {
   }
 
   /** Ends a call that couldn't start, and shows why. */
-  private giveUp(why: unknown, micBlocked: MicBlocked | null): void {
+  private giveUp(reason: unknown, micBlocked: MicBlocked | null): void {
     for (const id of this.state.participants) this.attendance.leave(id);
     this.show({
       participants: [],
       callCharacterId: null,
       connectingDetail: null,
       status: 'error',
-      error: friendlyError(why),
+      error: friendlyError(reason),
       micBlocked,
     });
     this.life.end();

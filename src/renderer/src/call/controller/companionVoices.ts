@@ -7,7 +7,7 @@ import { warm } from '../audio/pitchBus';
 import type { AudioQueue, SpeechStream, SpeechStreamOptions } from '../audio/types';
 import { nameOf } from './names';
 import { createSentenceTts } from './sentenceTts';
-import type { Saying } from './state';
+import type { TranslatedText } from './state';
 import type { VoiceSetup } from './voiceSetup';
 import { ttsNoticeText, voiceTroubleText } from './voiceTrouble';
 
@@ -29,13 +29,13 @@ export type LineOptions = Pick<SpeechStreamOptions, 'stale' | 'isEarly' | 'onDon
 
 interface Callbacks {
   /** Called with the reason when a line can't be played. */
-  onFailure: (why: Saying) => void;
+  onFailure: (reason: TranslatedText) => void;
   /** Called when a line or a sentence must be shown because it can't be played. */
   onUnheard: (characterId: string, text: string) => void;
   /**
    * Called when a substitute voice speaks, with the reason. It may be made for another language.
    */
-  onStandIn: (which: Saying, isForeign: boolean) => void;
+  onStandIn: (which: TranslatedText, isForeign: boolean) => void;
 }
 
 /** Makes the speech for the companions' lines, and queues it in order. */
@@ -112,7 +112,7 @@ export class CompanionVoices {
   ): void {
     const { characterId, text, more } = line;
     let hasBegun = false;
-    let trouble: Saying | undefined;
+    let trouble: TranslatedText | undefined;
     const onBegin = (isAudible: boolean, unheard = text) => {
       hasBegun = true;
       // A line can fail after its beginning has played.

@@ -12,7 +12,7 @@ import type { Watcher } from '../../stores/sharing';
 import type { LineOptions } from './companionVoices';
 import { nameOf } from './names';
 import { whoReacts } from './reactions';
-import type { Saying } from './state';
+import type { TranslatedText } from './state';
 import { eyesOf, isWatching, screenLine } from './watching';
 
 const RETRY_DELAYS_MS = [1500, 3000, 6000];
@@ -31,7 +31,7 @@ interface Callbacks {
   onStay: (characterId: string) => void;
   onReconnecting: (reconnecting: boolean) => void;
   /** Called with the reason for a missing answer, and with `null` after an answer. */
-  onFailure: (why: Saying | null) => void;
+  onFailure: (reason: TranslatedText | null) => void;
 }
 
 /** A companion's line that has been played. */
@@ -44,7 +44,7 @@ interface SaidLine {
 export type UserLine = Pick<ChatLine, 'text' | 'replyTo' | 'typed'> & {
   to?: string;
   /** When it was spoken; missing for written lines. */
-  said?: NonNullable<Parameters<Watcher['hear']>[1]>;
+  spokenAt?: NonNullable<Parameters<Watcher['hear']>[1]>;
 };
 
 /** Decides which companion answers whom in a call. */
@@ -117,7 +117,10 @@ export class Conversation {
    * Sends the user's line to the companions, and settles after their answers. `cutOff` has the last
    * line that was heard of each interrupted companion.
    */
-  async say({ to, said, ...line }: UserLine, cutOff: ReadonlyMap<string, string>): Promise<void> {
+  async say(
+    { to, spokenAt, ...line }: UserLine,
+    cutOff: ReadonlyMap<string, string>,
+  ): Promise<void> {
     const turn = this.turn;
     this.askedTurn = turn;
     const participants = this.callbacks.participants();
@@ -132,7 +135,9 @@ export class Conversation {
         const answer = () => this.answer(turn, id, { ...line, interrupted });
         // A quoted message is older than what is on the screen now.
         const eyes = line.replyTo ? null : eyesOf(id);
-        return eyes ? this.askWatcher(id, eyes.hear(line.text, said ?? null), answer) : answer();
+        return eyes
+          ? this.askWatcher(id, eyes.hear(line.text, spokenAt ?? null), answer)
+          : answer();
       }),
     );
     if (turn !== this.turn) return;
@@ -172,11 +177,11 @@ export class Conversation {
   /** Asks a companion who watches the screen. Uses `answer` if she has no picture of it. */
   private async askWatcher(
     characterId: string,
-    seen: ReturnType<Watcher['hear']>,
+    watcherAnswer: ReturnType<Watcher['hear']>,
     answer: () => Promise<boolean>,
   ): Promise<boolean> {
     this.expectAnswer(characterId);
-    const result = await this.wait(seen.catch(() => null));
+    const result = await this.wait(watcherAnswer.catch(() => null));
     // She sees nothing if the share is paused or has just ended.
     if (result === null || result === 'dropped') return answer();
     if (result === 'failed') {
@@ -261,14 +266,14 @@ export class Conversation {
     await this.life.sleep(depth === 0 ? FIRST_REACTION_MS : NEXT_REACTION_MS);
     await this.life.during(this.relayed);
     if (!this.isWanted(turn, next)) return;
-    const heard = {
+    const turnRequest = {
       characterId: next,
       id: this.expectAnswer(next),
       speakerName: nameOf(characterId),
       peers: this.peersOf(next),
       depth: depth + 1,
     };
-    if (await this.awaitTurn(next, kez.voiceCompanionTurn(heard)))
+    if (await this.awaitTurn(next, kez.voiceCompanionTurn(turnRequest)))
       await this.react(turn, depth + 1);
   }
 

@@ -9,7 +9,7 @@ type Options = Pick<SpeechStreamOptions, 'onDone' | 'stale' | 'isEarly'> & {
 };
 
 /**
- * Speaks lines sentence by sentence, for voices that return whole clips: one sentence plays while
+ * Speaks lines sentence by sentence, for voices that return whole clips. One sentence plays while
  * the next is made. The returned function settles once the line's speech is made.
  */
 export function createSentenceTts(

@@ -56,7 +56,7 @@ export interface VoiceState {
 }
 
 /** Returns a text in the current language. */
-export type Saying = () => string;
+export type TranslatedText = () => string;
 
 export interface MicBlocked {
   characterId: string;

@@ -16,7 +16,7 @@ import type { Dictation, Span } from '../hearing/types';
 import type { UserLine } from './conversation';
 import { startListening } from './listening';
 import { isQuestion } from './silence';
-import type { Saying, VoiceState } from './state';
+import type { TranslatedText, VoiceState } from './state';
 import { UserWords } from './userWords';
 import { eyesOnScreen, isScreenShared } from './watching';
 
@@ -27,7 +27,7 @@ interface Callbacks {
   state: () => VoiceState;
   show: (change: Partial<VoiceState>) => void;
   /** Called with the reason why the user can't be heard, and with `null` once they can. */
-  onTrouble: (what: 'microphone' | 'hearing', why: Saying | null) => void;
+  onTrouble: (what: 'microphone' | 'hearing', reason: TranslatedText | null) => void;
   onReady: () => void;
   onInterrupt: (kind: InterruptKind) => void;
   /** Stops the companions, because the user has interrupted them. */
@@ -35,7 +35,7 @@ interface Callbacks {
   /** A written line is being answered, and has priority. */
   isWritingAnswered: () => boolean;
   isBeingAnswered: () => boolean;
-  say: (line: Pick<UserLine, 'text' | 'said'>) => void;
+  say: (line: Pick<UserLine, 'text' | 'spokenAt'>) => void;
 }
 
 /** After a crash, the system's audio is back within this time. */
@@ -66,7 +66,7 @@ export class UserVoice {
       isTooEarly: () => this.isTalking || callbacks.isWritingAnswered(),
       isBeingAnswered: callbacks.isBeingAnswered,
       say: (text, span) =>
-        callbacks.say({ text, said: { ...span, ttsGapMs: this.audible.gapBefore(span) } }),
+        callbacks.say({ text, spokenAt: { ...span, ttsGapMs: this.audible.gapBefore(span) } }),
     });
     life.atEnd(() => this.dictation?.stop());
   }

@@ -217,10 +217,7 @@ export class Ear {
     );
   }
 
-  /**
-   * Ends the utterance, and has it recognised. Its last `framesSince` frames belong to the next
-   * one.
-   */
+  /** Ends the utterance, and has it recognised. Its last frame came `framesSince` frames ago. */
   private flush(framesSince = 0): void {
     const { early, barge, bargeWord: word } = this;
     const frames = barge ? this.frames.slice(barge.from) : this.frames;
@@ -245,18 +242,18 @@ export class Ear {
       (isComplete && barge?.words) || early?.text || this.options.transcribe(joinSamples(frames));
     const delivery = text
       .catch(() => '')
-      .then((heard) => this.deliver(heard, stretch, { word, barge }));
+      .then((transcript) => this.deliver(transcript, stretch, { word, barge }));
     void this.trackPending(delivery);
     this.setSpeech(false);
   }
 
   /** Reports an utterance, unless it has no words or is a companion's own voice. */
   private async deliver(
-    heard: string,
+    transcript: string,
     stretch: Stretch,
     { word = null, barge = null }: { word?: string | null; barge?: Barge | null },
   ): Promise<void> {
-    const text = word && !isBargeWord(heard) ? word : heard;
+    const text = word && !isBargeWord(transcript) ? word : transcript;
     // An interruption has passed the echo check, and the companion has been silent since.
     const isEcho =
       text !== '' && !word && (await this.isEcho(text, stretch, barge?.purpose ?? 'utterance'));
@@ -265,8 +262,8 @@ export class Ear {
       const isWord = isBargeWord(text);
       const isNod = isWord && this.isNod(text);
       if (!isWord || isNod || isEcho || !barge.isVoice) {
-        const why = isWord && isEcho ? 'echo' : barge.isVoiced ? 'no_word' : 'no_voice';
-        this.failBarge(barge, why, barge.isVoiced && !isNod);
+        const reason = isWord && isEcho ? 'echo' : barge.isVoiced ? 'no_word' : 'no_voice';
+        this.failBarge(barge, reason, barge.isVoiced && !isNod);
         return;
       }
       this.close(barge);

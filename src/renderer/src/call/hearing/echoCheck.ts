@@ -3,9 +3,7 @@ import { type ScreenEars, screenEchoCheck } from './screenEchoCheck';
 import type { AudibleLine, EchoQuestion, Span } from './types';
 
 const MIN_TEXT_OVERLAP = 0.65;
-/**
- * An utterance includes a little of the sound before it, so it may overlap with an earlier line.
- */
+/** An utterance includes some sound from before it, so it may overlap with an earlier line. */
 const MIN_TIME_OVERLAP_MS = 400;
 const MIN_WORDS = { utterance: 3, barge: 2, 'first word': 1 };
 const MAX_LINES = 24;
@@ -66,7 +64,7 @@ export function micEchoCheck(
 }
 
 /**
- * Returns how long after the last companion's line the user spoke: 0 if they overlap, `null`
+ * Returns the pause between the companions' last line and the user. 0 if they overlap, `null`
  * without any line.
  */
 export function companionAudioGapMs(

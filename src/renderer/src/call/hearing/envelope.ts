@@ -30,8 +30,8 @@ export class Envelope {
   }
 
   /**
-   * Returns the time and loudness of the last `frames` frames, or of those that ended `framesSince`
-   * frames ago.
+   * Returns the time and loudness of this many frames. The last of them came `framesSince` frames
+   * ago.
    */
   latest(frames: number, framesSince = 0): Stretch {
     const t1 = Date.now() - framesSince * FRAME_MS;

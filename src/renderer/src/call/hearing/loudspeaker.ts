@@ -11,8 +11,8 @@ const GRACE_MS = 600;
 const GRACE_AGAIN_MS = 150;
 
 /**
- * Estimates how loud a companion sounds in the microphone, and how loud the user must be to
- * interrupt her.
+ * Estimates how loud a companion sounds in the microphone. The user must be louder to interrupt
+ * her.
  */
 export class Loudspeaker {
   private residue = INITIAL_RESIDUE;

@@ -5,7 +5,7 @@ import type { LoudnessPoint, Span } from './types';
 const STEP_MS = 32;
 const SILENCE_DB = -70;
 const AUDIBLE_DB = -50;
-/** The screen must be audible for at least this share of the time to count as the source. */
+/** The screen can be the source only if it is audible for at least this share. */
 const ACTIVE_SHARE = 0.3;
 const ACTIVE_MARGIN_MS = 200;
 /** The delay between the computer's sound and the microphone's. */

@@ -70,8 +70,8 @@ export function OverlayPusher() {
 }
 
 /**
- * Returns the companions to show: those on a call or in a game, otherwise the one met last if the
- * user wants that. A companion who sees the screen is always shown.
+ * Returns the companions on a call or in a game. Without any, it may be the one met last. A
+ * companion who sees the screen is always shown.
  */
 function useShownIds(): string[] {
   const mode = usePreferences((state) => state.avatar_mode);

@@ -50,7 +50,7 @@ export function CallNotices() {
   );
 }
 
-/** Shows why sharing has failed. The dialog in which it started is closed by now. */
+/** Shows why sharing has failed, after the dialog in which it started has closed. */
 function ShareError() {
   const t = useT();
   const characterId = useVoiceStore(({ participants }) => participants[0]);

@@ -5,7 +5,7 @@ import { useDataStore } from '../../stores/dataStore';
 import { useVoiceStore } from '../controller/voiceStore';
 import styles from './YouOnCall.module.css';
 
-/** The user's small face and name on a call, or only the face if there is little room. */
+/** The user on a call, small beside the companions. `faceAlone` leaves out the name. */
 export function YouOnCall({ faceAlone = false }) {
   const t = useT();
   const name = useDataStore((state) => state.userName) || t('You');

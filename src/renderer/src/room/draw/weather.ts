@@ -22,10 +22,7 @@ export interface GlassClip {
   mask: Canvas;
 }
 
-/**
- * Returns the part of the view that no other layer behind the companion covers; `null` if it is
- * hidden.
- */
+/** Returns the part of the view that no layer behind the companion covers; `null` if none is. */
 export function windowGlass(
   { owner, area }: ParticleLayer,
   back: readonly PlanLayer[],

@@ -18,10 +18,7 @@ import { startKezlinkHost } from './moves';
 
 interface MoveInSheetProps {
   characterId: string;
-  /**
-   * Why the user is asked: she has no room, another companion lives there, or the last attempt
-   * failed.
-   */
+  /** She has no room, another companion lives there, or the last attempt failed. */
   reason: 'first_room' | 'swap' | 'retry';
   entry: FlowEntry;
   onClose: () => void;

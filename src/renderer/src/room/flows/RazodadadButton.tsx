@@ -57,9 +57,7 @@ export function RazodadadButton({ characterId, name }: RazodadadButtonProps) {
   );
 }
 
-/**
- * Whether to point the user to this button: they haven't used it yet, and nothing else is going on.
- */
+/** Whether to show the tip: the user doesn't know the button, and nothing else is going on. */
 function useIsTipDue(characterId: string): boolean {
   const isRetired = useTipRetired();
   const resident = useResident();

@@ -62,7 +62,7 @@ async function welcome(id: string, fresh: boolean, outcome: Promise<boolean>): P
   else useFlowStore.setState({ liveHint: { characterId: id, fresh } });
 }
 
-/** Asks the user to try again if her room failed to start several times. */
+/** Asks the user to try again if her room has failed to start. */
 export function retryIfStopped(characterId: string, entry: FlowEntry): void {
   if (failedId(useKezlinkStore.getState().status) === characterId)
     openMoveInDialog(characterId, entry, 'retry');
@@ -76,7 +76,7 @@ function openMoveInDialog(
   useUiStore.getState().openModal({ kind: 'move-in', characterId, reason, entry });
 }
 
-/** Moves a companion in, after asking if that needs an explanation. */
+/** Moves a companion in. Asks first if she has no room yet or another companion lives there. */
 async function moveIn(characterId: string, entry: FlowEntry): Promise<void> {
   // If the room can't be read, the dialog will show the error.
   const room = await inProfile(kez.kezlinkRoomGet(characterId)).catch(() => null);
@@ -97,7 +97,7 @@ export const moveInOrOut = (characterId: string, entry: FlowEntry): Promise<void
     await inProfile(kez.kezlinkHostStop()).catch(() => {});
   });
 
-/** Opens a companion's room editor if she lives on the desktop. Otherwise she moves in first. */
+/** Opens the companion's room editor if she lives on the desktop. Otherwise, moves her in. */
 export async function openKezlink(characterId: string, entry: FlowEntry): Promise<void> {
   if (isOnDesktop(characterId)) openRoomEditor(characterId, entry);
   else await runMove(() => moveIn(characterId, entry));

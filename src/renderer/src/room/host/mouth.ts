@@ -7,9 +7,7 @@ const SHUT = 0.05;
 let voice = { level: 0, at: Number.NEGATIVE_INFINITY };
 let syllable = 0;
 
-/**
- * How far the mouth is open: by the voice's level, or by invented syllables if there is no voice.
- */
+/** How far the mouth is open. Without a voice, it follows invented syllables. */
 export const mouth: RefObject<number> = {
   get current() {
     return performance.now() - voice.at < VOICE_FRESH_MS ? voice.level : syllable;

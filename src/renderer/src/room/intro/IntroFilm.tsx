@@ -53,9 +53,7 @@ interface IntroFilmProps extends Pick<IntroView, 'end' | 'tone' | 'isReduced'> {
   onReport: (report: LinkReport) => void;
 }
 
-/**
- * The film that links a companion to the desktop, from the dark sky to the companion in her room.
- */
+/** The film that links a companion to the desktop. It begins in a dark sky and ends in her room. */
 export function IntroFilm(props: IntroFilmProps) {
   const { end, tone, isReduced, companion, room, display } = props;
   const t = useT();

@@ -12,7 +12,8 @@ export const ease = {
 };
 
 /**
- * Returns the integral up to `t` of a value that grows softly from 0 to 1 within `d` ms from `a`.
+ * Returns the integral up to `t` of a value that grows from 0 to 1. It starts at `a` and takes `d`
+ * milliseconds.
  */
 export function softIntegral(t: number, a: number, d: number): number {
   const u = (t - a) / d;

@@ -11,7 +11,7 @@ import {
 } from './pixels';
 import { headAndShoulders } from './vignette';
 
-/** Hair reaches at least this far below the top of a head, as a share of the picture's height. */
+/** Minimum depth of the hair below the top of a head, as a share of the picture's height. */
 const HAIR_DEPTH = 0.08;
 /** Loose hair starts above this line, as a share of the height. */
 const CHIN = 0.4;
@@ -66,9 +66,7 @@ export function addLooseHair(picture: Pixels, figure: Float32Array): void {
   for (const pixel of added) figure[pixel] = 1;
 }
 
-/**
- * Whether the missing part of a head is mostly hair, as in close portraits that cut the hair off.
- */
+/** Whether the missing part of a head is mostly hair. Close portraits cut it off. */
 export function isHairMissing(picture: Pixels, figure: Float32Array, head: Float32Array): boolean {
   const factor = Math.max(1, Math.round(picture.height / COPY_HEIGHT));
   const copy = shrink(picture, factor);

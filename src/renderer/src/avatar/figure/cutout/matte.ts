@@ -3,10 +3,7 @@ import { type Pixels, smoothStep } from './pixels';
 import { silhouetteOf } from './silhouette';
 import { vignetteAlpha } from './vignette';
 
-/**
- * The companion was found only if she covers at least `inside` of the vignette, and at most
- * `outside` of the rest.
- */
+/** The figure must cover this share of the vignette, and no more than this of the rest. */
 const LIKELY = { inside: 0.4, outside: 0.4 };
 /** Hair that the upper edge cuts off fades over this share of the height. */
 const FADE = 0.08;

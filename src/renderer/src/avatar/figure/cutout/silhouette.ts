@@ -11,7 +11,8 @@ const ROUNDS = 4;
 /**
  * Returns the companion's share of each pixel, in front of any background. The middle of a portrait
  * certainly belongs to her, and the far outside doesn't. Other pixels follow their neighbours,
- * unless the colour changes sharply, and the side on which their colour is more common.
+ * unless the colour changes sharply. They also follow the side on which their colour is more
+ * common.
  */
 export function silhouetteOf(picture: Pixels): Float32Array {
   const { width, height } = picture;
@@ -52,10 +53,7 @@ export function silhouetteOf(picture: Pixels): Float32Array {
   return full.map((share) => smoothStep((share - 0.3) / 0.4));
 }
 
-/**
- * Returns 1 for places that belong to the companion in every portrait, and 0 for those that never
- * do.
- */
+/** Returns 1 where every portrait shows the companion, and 0 where none does. */
 function certainShare(x: number, y: number): 0 | 1 | undefined {
   const [head, shoulders] = headAndShoulders(x, y);
   // Always include the neck: a collar may have the colour of the wall.
@@ -78,8 +76,7 @@ function between({ width, height }: Pixels, shares: Float32Array, x: number, y: 
 }
 
 /**
- * Returns whether each pixel's colour is more common on the companion, up to 1, or behind her, down
- * to -1.
+ * Returns whether each colour is more common on the companion (up to 1) or behind her (down to -1).
  */
 function leaningOf(colours: Uint16Array, figure: Float32Array): Float32Array {
   const [on, behind] = [new Float32Array(STEPS ** 3), new Float32Array(STEPS ** 3)];

@@ -100,8 +100,8 @@ export class IdleMotion {
   private addExpression(pose: Pose, speaking: boolean): Pose {
     const turn =
       pose.phase === 'seated' ? this.gaze.update(this.clock, { engaged: speaking }).headX : 0;
-    const heard = this.options().level ?? -1;
-    const level = speaking ? Math.min(1, heard >= 0 ? heard : USUAL_LEVEL) : 0;
+    const measuredLevel = this.options().level ?? -1;
+    const level = speaking ? Math.min(1, measuredLevel >= 0 ? measuredLevel : USUAL_LEVEL) : 0;
     this.talk += (level - this.talk) * (level > this.talk ? 0.45 : 0.15);
     const talk = this.talk > 0.002 ? this.talk : 0;
     return {

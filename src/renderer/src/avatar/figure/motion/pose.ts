@@ -8,7 +8,7 @@ export type IdlePhase =
 export interface Pose {
   x: number;
   lift: number;
-  /** In degrees; positive leans to the right. */
+  /** In degrees. Positive values lean to the right. */
   lean: number;
   scale: number;
   /** The stretch by breathing, as a factor. */
@@ -48,7 +48,10 @@ export const lerpPose = (a: Pose, b: Pose, t: number): Pose => {
 
 const WALK_ACCEL = 0.22;
 
-/** Returns the progress of a walk that accelerates at the start, slows down at the end, or both. */
+/**
+ * Returns the progress of a walk. `easeIn` accelerates at the start, and `easeOut` slows down at
+ * the end.
+ */
 export function walkProgress(
   u: number,
   easeIn: boolean,
