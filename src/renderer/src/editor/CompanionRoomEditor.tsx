@@ -16,11 +16,11 @@ interface CompanionRoomEditorProps {
   characterId: string;
   onClose: () => void;
   openedFrom?: EditorOpenedFrom;
-  /** Over the desktop, where the room itself is. */
+  /** Edits the room in place on the desktop. */
   desktop?: boolean;
 }
 
-/** The editor of a companion's room, in the window or over the desktop. */
+/** The editor of a companion's room, in the window or on the desktop. */
 export function CompanionRoomEditor({
   characterId,
   onClose,
@@ -28,16 +28,16 @@ export function CompanionRoomEditor({
   desktop = false,
 }: CompanionRoomEditorProps) {
   const t = useT();
-  const { staged, stepBack } = useDesktopStage(desktop, characterId, openedFrom);
+  const { staged, leaveDesktop } = useDesktopStage(desktop, characterId, openedFrom);
   const token = useToken(characterId);
   const isResident = useResident() === characterId;
   const name = useCompanion(characterId)?.name ?? '';
 
   const close = useEffectEvent(async () => {
-    await stepBack();
+    await leaveDesktop();
     onClose();
   });
-  // Before anything inside has something to tell.
+  // Start the session before any child component tracks an event.
   useLayoutEffect(() => {
     let isClosing = false;
     const endSession = startSession({ characterId, openedFrom, surface: 'app' });
@@ -64,7 +64,7 @@ export function CompanionRoomEditor({
   );
   return (
     <>
-      {/* The picture needs none, but whoever can't see it. */}
+      {/* A title for screen readers; the picture speaks for itself. */}
       <h1>
         <ScreenReaderText>{t("{name}'s room", { name })}</ScreenReaderText>
       </h1>
@@ -73,7 +73,7 @@ export function CompanionRoomEditor({
   );
 }
 
-/** Names this opening of the editor to the main process, where she may take part in it. */
+/** Returns an id for this opening of the editor, so that the companion can take part in it. */
 function useToken(characterId: string): string {
   const [token, setToken] = useState('');
   useEffect(() => {

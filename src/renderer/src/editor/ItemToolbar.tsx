@@ -21,15 +21,15 @@ import styles from './ItemToolbar.module.css';
 import { packWords } from './packWords';
 import { naturalSize } from './stage/carrying';
 import { freeWidth } from './stage/panelSide';
-import { type Spot, useSelectedBox } from './stage/useItemBoxes';
+import { useSelectedBox, type WindowBox } from './stage/useItemBoxes';
 import { usePanelSide } from './stage/usePanelSide';
 
 const FROM_EDGE_PX = 16;
 const GAP_PX = 14;
-/** Less room above the item puts the bar below it, clear of the editor's own at the top. */
+/** With less space above the item, the toolbar goes below it, clear of the top bar. */
 const ROOM_ABOVE_PX = 152;
 
-/** What can be done with the selected item, beside it. */
+/** A toolbar beside the selected item. */
 export function ItemToolbar() {
   const index = useEditorStore(({ item }) => item);
   const box = useSelectedBox();
@@ -39,7 +39,7 @@ export function ItemToolbar() {
   const free = useFreeWidth();
   const bar = useRef<HTMLDivElement>(null);
   const [width, setWidth] = useState(0);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another item may have other buttons
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each item has its own buttons
   useLayoutEffect(() => setWidth(bar.current?.offsetWidth ?? 0), [component, box === null]);
   if (index === null || !item || !component || !box) return null;
 
@@ -59,7 +59,7 @@ export function ItemToolbar() {
   );
 }
 
-/** From where to where no panel covers the room. */
+/** Returns the horizontal range of the window that no panel covers. */
 function useFreeWidth(): [from: number, to: number] {
   const hasPanel = useEditorStore(shownPanel) !== null;
   const side = usePanelSide();
@@ -68,8 +68,8 @@ function useFreeWidth(): [from: number, to: number] {
 
 interface ToolsProps {
   index: number;
-  /** Where the item is in the window. */
-  box: Spot;
+  /** The item's place in the window. */
+  box: WindowBox;
 }
 
 function Tools({ index, box }: ToolsProps) {
@@ -117,7 +117,7 @@ function Tools({ index, box }: ToolsProps) {
   );
 }
 
-/** The item's colours and pattern, behind a button that shows the colour. They leave it in sight. */
+/** A button that opens the item's colours and pattern. The item stays visible. */
 function Colour({ index, box }: ToolsProps) {
   const t = useT();
   const { manifest, state } = useRoom();

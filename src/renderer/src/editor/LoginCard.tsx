@@ -7,14 +7,14 @@ import { useEditorStore } from './editorStore';
 import { answerLogin, endLogin } from './guidedSetup';
 import styles from './SetupCard.module.css';
 
-/** Asks whether she is to be back when the computer starts again. */
+/** Asks whether to open the program at login, so that the companion is back on the desktop. */
 export function LoginCard() {
   const t = useT();
   const login = useEditorStore((now) => now.login);
   const id = useEditorStore(({ characterId }) => characterId);
   const name = useCompanion(id)?.name;
   const heading = useRef<HTMLHeadingElement>(null);
-  // The button that led here has gone with the last step.
+  // The focused button has disappeared with the last step.
   useEffect(() => heading.current?.focus(), []);
   if (!login) return null;
   const { busy, note } = login;

@@ -30,13 +30,13 @@ import { useKeys } from './useKeys';
 import { useTone } from './useTone';
 
 interface RoomEditorProps {
-  /** Where the display lies in the window while that is over the desktop. */
+  /** The display's place in the window, while the window covers the desktop. */
   frame: Rect | null;
-  /** Lies over the room while she helps with it. */
+  /** The companion's part in the editing, shown over the room. */
   together?: ReactNode;
 }
 
-/** The companion's room, to be furnished. */
+/** The editor of a companion's room. */
 export function RoomEditor(props: RoomEditorProps) {
   const isOpen = useEditorStore(({ status }) => status === 'open');
   const hasFailed = useEditorStore(({ status }) => status === 'failed');
@@ -74,7 +74,7 @@ function OpenRoom({ frame, together }: RoomEditorProps) {
   return (
     <div className={styles.editor} style={tone} data-tone>
       <Room frame={frame} onOverlay={onOverlay} />
-      {/* The keyboard comes to the panels first, and to what she says last. */}
+      {/* In the keyboard's order, the panels come first and the companion's messages last. */}
       <SideColumn />
       <TopBar />
       <Stage />
@@ -92,7 +92,7 @@ function OpenRoom({ frame, together }: RoomEditorProps) {
   );
 }
 
-/** The room without what is held over it, and her in it. */
+/** The room with the companion, without the editor's controls. */
 function Room({
   frame,
   onOverlay,
@@ -111,14 +111,14 @@ function Room({
   return (
     <RoomCanvas
       className={styles.room}
-      // Until the room is painted, she stands before a colour that goes with it.
+      // Until the room is painted, its place has a matching colour.
       style={isPlainRoom(state) ? undefined : { background: 'var(--paper)' }}
       aria-label={commaList(place, ...things)}
       manifest={manifest}
       state={lifted !== null && holdsItem ? roomWithout(state, lifted) : state}
       resolveUrl={pack.resolve}
       frame={frame}
-      // Over the desktop it is the very picture that the desktop has.
+      // On the desktop, the picture must be identical to the room's there.
       stage={frame ? DESKTOP_STAGE : undefined}
       widgetEdit={{ selected, moving }}
       avatar={(slot) => <CompanionFigure slot={slot} />}
@@ -134,16 +134,16 @@ function Room({
 function CompanionFigure({ slot }: { slot: AvatarSlot }) {
   const { state } = useRoom();
   const id = useEditorStore((now) => now.characterId);
-  const her = useCompanion(id);
-  // Her look may still have to be made for the room.
+  const companion = useCompanion(id);
+  // Starts making the companion's figure for the room if it is missing.
   useLookState(id, 'editor');
   if (!id) return null;
   return (
     <RoomAvatar
       slot={slot}
       characterId={id}
-      name={her?.name ?? ''}
-      portrait={her?.portrait_image ?? builtInPicture(id)}
+      name={companion?.name ?? ''}
+      portrait={companion?.portrait_image ?? builtInPicture(id)}
       use={state.avatar.kind === 'live2d' ? 'imported' : 'kez'}
       motion={false}
       busy

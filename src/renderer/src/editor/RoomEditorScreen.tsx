@@ -12,7 +12,9 @@ interface RoomEditorScreenProps {
   desktop?: boolean;
 }
 
-/** The editor of a room; closing it leads back to the companion's page, or to whoever lives there. */
+/**
+ * The editor as a screen. Closing it returns to the companion's page or to the one on the desktop.
+ */
 export default function RoomEditorScreen(props: RoomEditorScreenProps) {
   const { characterId, openedFrom, desktop = false } = props;
   useDesktopNews(characterId, desktop);
@@ -27,7 +29,7 @@ export default function RoomEditorScreen(props: RoomEditorScreenProps) {
   return <CompanionRoomEditor key={`${characterId} ${desktop}`} {...props} onClose={goBack} />;
 }
 
-/** Tells afterwards that the room on the desktop has changed, if the window has hidden it. */
+/** When the editor closes, tells the user that the room on the desktop has changed. */
 function useDesktopNews(characterId: string, desktop: boolean): void {
   useEffect(() => {
     if (desktop) return;

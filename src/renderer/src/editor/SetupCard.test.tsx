@@ -24,7 +24,7 @@ test('a double click leads one step on, not past the next', async () => {
   fireEvent.click(screen.getByRole('button', { name: 'Next' }), { detail: 1 });
   const second = screen.getByRole('heading').textContent;
   expect(second).not.toBe('Pick a room');
-  // The keyboard goes on at the top of the step.
+  // The focus moves to the heading of the new step.
   expect(document.activeElement).toBe(screen.getByRole('heading'));
   for (const name of ['Skip', 'Back']) {
     fireEvent.click(screen.getByRole('button', { name }), { detail: 2 });

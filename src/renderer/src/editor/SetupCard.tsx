@@ -11,7 +11,7 @@ import { PANELS } from './panels';
 import styles from './SetupCard.module.css';
 import { SETUP } from './setup';
 
-/** One step of the guided first setup, with a panel in it. */
+/** One step of the guided setup, with its panel. */
 export function SetupCard() {
   const t = useT();
   const { state } = useRoom();
@@ -56,7 +56,7 @@ export function SetupCard() {
   );
 }
 
-/** Moves the focus to the heading of each new step, so that the keyboard goes on from there. */
+/** Focuses the heading of each new step, so that the keyboard continues from there. */
 function useStepFocus(step?: RoomSetupStep) {
   const heading = useRef<HTMLHeadingElement>(null);
   const known = useRef(step);

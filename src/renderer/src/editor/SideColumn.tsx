@@ -22,7 +22,7 @@ const ICONS = {
   lighting: LightIcon,
 };
 
-/** The panels at the room's edge; they make way while something is carried. */
+/** The panels at the edge. They are hidden while the user carries an item. */
 export function SideColumn() {
   const isCarrying = useEditorStore(({ carried }) => carried?.phase === 'lifted');
   const isGuided = useEditorStore(({ guide }) => guide !== null);
@@ -41,7 +41,7 @@ export function SideColumn() {
   );
 }
 
-/** The panels that have something to offer in this room. */
+/** Returns the panels that have something to choose in this room. */
 function usePanels(): PanelId[] {
   const { manifest, state } = useRoom();
   const slots = editableSlots(manifest, state);

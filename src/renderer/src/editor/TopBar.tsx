@@ -15,7 +15,7 @@ const TIMES = [
   { time: 'night', label: 'Night', Icon: NightIcon },
 ] as const;
 
-/** The time of day, and what can be done with the whole room. */
+/** The time of day, and actions for the whole room. */
 export function TopBar() {
   return (
     <div className={styles.top}>

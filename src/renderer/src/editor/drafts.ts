@@ -4,7 +4,7 @@ import type { RoomPack } from '#shared/rooms/pack';
 import type { RoomState } from '#shared/rooms/state';
 import { useDataStore } from '../stores/dataStore';
 
-// What is unsaved when the window closes is found again, even by another run of the program.
+// Unsaved changes are stored, and found again even after a restart.
 
 const keyOf = (characterId: string) =>
   `kez.roomDraft.v1.${useDataStore.getState().scope}.${characterId}`;
@@ -15,7 +15,7 @@ export function keepDraft(characterId: string, room: RoomState | null): void {
   else localStorage.removeItem(key);
 }
 
-/** Null if nothing is unsaved; the packs may have changed since. */
+/** Returns the unsaved room, adapted to the current packs; `null` if there is none. */
 export function keptDraft(characterId: string, packs: readonly RoomPack[]): RoomState | null {
   const draft = parseObjectText(localStorage.getItem(keyOf(characterId)) ?? '');
   const pack = packs.find(({ id }) => id === draft?.preset);

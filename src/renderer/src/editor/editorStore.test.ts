@@ -6,7 +6,7 @@ import { mug, testManifest, testState } from '#shared/rooms/testRoom';
 import { testKez } from '../link/testKez';
 import {
   addItemById,
-  commitHers,
+  commitCompanionEdit,
   discardAndClose,
   edit,
   keepUnsaved,
@@ -27,7 +27,7 @@ const manifest = testManifest();
 const pack = { id: 'cozy', manifest, rev: 1, source: 'bundled' } as const;
 const plant = { id: 'plant', x: 600, y: 560 };
 
-/** The room as it is stored; null for a companion without one. */
+/** The stored room; `null` for a companion without one. */
 let stored: RoomState | null;
 let isFull = false;
 const kez = testKez({
@@ -113,12 +113,12 @@ test('keeps hold of an item while she changes the room', () => {
   selectItem(1);
   useEditorStore.setState({ carried: { index: 1, x: 1, y: 1, surface: -1, phase: 'lifted' } });
   const hers = { ...room(), items: room().items.slice(1) };
-  commitHers(hers);
+  commitCompanionEdit(hers);
   expect(now()).toMatchObject({ item: 0, carried: { index: 0 } });
   expect(undoIf(hers)).toBe(true);
   expect(undoIf(hers)).toBe(false);
   expect(now()).toMatchObject({ item: 1, carried: { index: 1 } });
-  commitHers({ ...room(), items: [mug] });
+  commitCompanionEdit({ ...room(), items: [mug] });
   expect(now()).toMatchObject({ item: null, carried: null });
   addItemById('plant');
   expect([now().item, room().items[1]?.id]).toEqual([1, 'plant']);

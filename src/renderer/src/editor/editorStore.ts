@@ -34,14 +34,14 @@ export interface EditorPack extends RoomPack {
   resolve: Resolve;
 }
 
-/** An item under the pointer: where it would stand if it were let go now. */
+/** An item being dragged, and the place where it would land. */
 export interface CarriedItem {
   index: number;
   x: number;
   y: number;
-  /** The surface under it, or -1. */
+  /** The index of the surface below it, or -1. */
   surface: number;
-  /** A pressed item still stands in the room, and a dropped one will again with the next picture. */
+  /** "pressed" until the drag begins, "dropped" until the room is drawn with the item again. */
   phase: 'pressed' | 'lifted' | 'dropped';
 }
 
@@ -50,24 +50,24 @@ interface EditorState {
   status: 'loading' | 'open' | 'failed';
   packs: EditorPack[];
   history: History | null;
-  /** The one that was chosen on the rail or by a press on the room. */
+  /** The panel that the user opened on the rail or by clicking a piece. */
   panel: PanelId | null;
-  /** The slot whose section the panel shows first; another `count` asks for it anew. */
+  /** The slot to scroll to in the panel. Raise `count` to scroll there again. */
   section: { slot: SlotId; count: number; smooth: boolean } | null;
-  /** The selected item's place in the room's list. */
+  /** The selected item's index in the room's list. */
   item: number | null;
   /** The id of the selected widget. */
   widget: string | null;
   carried: CarriedItem | null;
   saving: 'idle' | 'saving' | 'failed';
-  /** Asks whether to leave without saving. */
+  /** Shows the question whether to leave without saving. */
   asksToLeave: boolean;
-  /** The user chose to lose what is unsaved. */
+  /** The user chose to discard the unsaved changes. */
   isDiscarded: boolean;
-  /** The guided first setup, while it runs. */
+  /** The guided setup, while it runs. */
   guide: Guide | null;
   login: LoginStep | null;
-  /** The pattern that was picked last, for analytics. */
+  /** The pattern chosen last, for analytics. */
   lastPattern: string | null;
   close: () => void;
 }
@@ -91,21 +91,21 @@ const CLOSED: EditorState = {
   close: () => {},
 };
 
-/** The room that is being edited. */
+/** The state of the open editor. */
 export const useEditorStore = profileStore<EditorState>(CLOSED);
 onProfileEnd(() => keepUnsaved());
 const { getState: get, setState: set } = useEditorStore;
 
-/** Changes the history; what is selected or carried stays the same thing, wherever it is now. */
-function setHistory(history: History, also: Partial<EditorState> = {}): void {
+/** Changes the history. The same item stays selected or carried, even at a new index. */
+function setHistory(history: History, changes: Partial<EditorState> = {}): void {
   set((now) => {
     const { history: before, item, carried } = now;
-    if (!before || before.present === history.present) return { ...also, history };
+    if (!before || before.present === history.present) return { ...changes, history };
     const follow = (index: number) =>
       followItem(before.present.items, history.present.items, index);
     const carriedTo = carried && follow(carried.index);
     return {
-      ...also,
+      ...changes,
       history,
       item: item === null ? null : follow(item),
       carried: carriedTo === null ? null : { ...(carried as CarriedItem), index: carriedTo },
@@ -113,7 +113,7 @@ function setHistory(history: History, also: Partial<EditorState> = {}): void {
   });
 }
 
-/** Changes the room. What one gesture of the hand does, such as dragging a colour, is one step. */
+/** Changes the room. Changes with the same `gesture`, such as one drag, are undone together. */
 export function edit(change: (room: RoomState) => RoomState, gesture?: string | null): void {
   const { history, saving } = get();
   if (!history) return;
@@ -131,20 +131,20 @@ export function undoEdit(): void {
   if (history) setHistory(undo(history));
 }
 
-/** Takes a room that she has changed, as a step of its own. */
-export function commitHers(room: RoomState): void {
+/** Adds a change by the companion as a separate step. */
+export function commitCompanionEdit(room: RoomState): void {
   endEditGesture();
   edit(() => room);
 }
 
-/** Undoes the step that led to this very room, if nothing happened since. */
+/** Undoes the step that led to this version, or returns false if the room has changed since. */
 export function undoIf(room: RoomState): boolean {
   if (get().history?.present !== room) return false;
   undoEdit();
   return true;
 }
 
-/** The room as the editor first shows it; a companion without one begins with the first pack's. */
+/** Returns the first version to show. A companion without a room starts with the first pack's. */
 function roomToEdit({ state, saved }: RoomPayload, packs: readonly EditorPack[]) {
   const stored = saved ? withoutSetup(state) : null;
   const pack = packs.find(({ id }) => id === state.preset);
@@ -163,7 +163,7 @@ const hasUnsaved = () => {
   return history !== null && !isDiscarded && isDirty(history);
 };
 
-/** Opens a companion's room. What was left unsaved there is found again. */
+/** Opens a companion's room, with the unsaved changes of the last time. */
 export async function openRoom(characterId: string, close: () => void): Promise<void> {
   if (get().characterId === characterId && hasUnsaved()) {
     set({ close, asksToLeave: false });
@@ -181,13 +181,13 @@ export async function openRoom(characterId: string, close: () => void): Promise<
     const draft = keptDraft(characterId, packs);
     set({ status: 'open', packs, guide, history: draft ? commitEdit(history, draft) : history });
   } catch (error) {
-    // Taken for a new room, hers would be saved over.
+    // Don't open an empty room after an error: saving it would overwrite hers.
     console.warn('[kezlink editor] the room did not load:', error);
     if (!isOver()) set({ status: 'failed' });
   }
 }
 
-/** So long after a step it is kept, in case that the program doesn't live to see the next one. */
+/** Store unsaved changes this long after a step, in case the program crashes. */
 const KEEP_AFTER_MS = 400;
 let keeping: ReturnType<typeof setTimeout>;
 useEditorStore.subscribe(({ history }, before) => {
@@ -196,14 +196,14 @@ useEditorStore.subscribe(({ history }, before) => {
   keeping = setTimeout(keepUnsaved, KEEP_AFTER_MS);
 });
 
-/** Keeps what is unsaved for the next time that the room is opened. */
+/** Stores the unsaved changes for the next time that the room is opened. */
 export function keepUnsaved(): void {
   clearTimeout(keeping);
   const { characterId, history } = get();
   if (characterId && history) keepDraft(characterId, hasUnsaved() ? history.present : null);
 }
 
-/** Shows what another window or she has made of the room, unless the user is changing it. */
+/** Shows changes by the companion or another window, unless the user has unsaved changes. */
 async function reloadRoom(): Promise<void> {
   const { characterId, history: before } = get();
   if (!characterId || !before || isDirty(before)) return;
@@ -211,16 +211,16 @@ async function reloadRoom(): Promise<void> {
   const { characterId: now, history } = get();
   if (!saved || now !== characterId || !history || isDirty(history)) return;
   const room = withoutSetup(state);
-  // Our own saving is told as well, and must not cost what can be undone.
+  // This editor's own saves are reported too. They must not clear the history.
   if (!sameState(room, history.present)) setHistory(createHistory(room));
 }
 
 kez.onKezlinkRoomChanged((characterId) => {
-  // After a failure the next change tells.
+  // Ignore the error: the next change reloads the room.
   if ([get().characterId, '*'].includes(characterId)) reloadRoom().catch(() => {});
 });
 
-/** Stores the room; `setup` is what is done of a guided setup that isn't finished. */
+/** Saves the room. `setup` lists the finished steps of an unfinished guided setup. */
 export async function saveRoom(setup = get().guide?.done): Promise<boolean> {
   const { characterId, history } = get();
   if (!characterId || !history) return false;
@@ -241,14 +241,14 @@ export async function saveRoom(setup = get().guide?.done): Promise<boolean> {
   }
 }
 
-/** Closes the editor, but asks first if something would be lost. */
+/** Closes the editor. If there are unsaved changes, asks first. */
 export function requestClose(): void {
   const { history, close } = get();
   if (history && isDirty(history)) set({ asksToLeave: true });
   else close();
 }
 
-/** Closes the editor without what is unsaved. */
+/** Closes the editor and drops the unsaved changes. */
 export function discardAndClose(): void {
   set({ isDiscarded: true });
   get().close();
@@ -266,12 +266,12 @@ export function selectWidget(widget: string | null): void {
   set(widget === null ? { widget } : { widget, item: null });
 }
 
-/** Opens a panel, or none; only the widgets' own keeps a widget selected. */
+/** Opens a panel, or none. Unless it is the widgets' panel, deselects the widget. */
 export function openPanel(panel: PanelId | null): void {
   set(({ widget }) => ({ panel, section: null, widget: panel === 'misc' ? widget : null }));
 }
 
-/** Opens the panel that a slot belongs to, at its section. */
+/** Opens a slot's panel at its section. */
 export function openSlot(slot: SlotId): void {
   const { panel: before, section } = get();
   const panel = slotGroup(slot, roomOf(get())?.manifest);
@@ -279,7 +279,7 @@ export function openSlot(slot: SlotId): void {
   set({ section: { slot, count: (section?.count ?? 0) + 1, smooth: panel === before } });
 }
 
-/** Adds an item where it usually stands, or else where it is seen, and selects it. */
+/** Adds an item at its usual place, or within `seen` if that place is hidden, and selects it. */
 export function addItemById(id: string, seen?: Box): void {
   const room = roomOf(get());
   if (!room) return;
@@ -292,7 +292,7 @@ export function addItemById(id: string, seen?: Box): void {
 interface EditedRoom {
   pack: EditorPack;
   manifest: RoomManifest;
-  /** As it is shown now. */
+  /** The current version. */
   state: RoomState;
 }
 
@@ -302,7 +302,7 @@ export function roomOf({ packs, history }: EditorState): EditedRoom | null {
   return state && pack ? { pack, manifest: pack.manifest, state } : null;
 }
 
-/** The room that is being edited, for everything that shows only while there is one. */
+/** Returns the open room. Only for components that are shown while there is one. */
 export function useRoom() {
   const packs = useEditorStore((now) => now.packs);
   const state = useEditorStore((now) => now.history?.present);
@@ -312,7 +312,7 @@ export function useRoom() {
   return { packs, pack, manifest: pack.manifest, state, time: resolveRoomTime(state), isGuided };
 }
 
-/** The steps of the guided setup that the room has, and the one that shows. */
+/** Returns the steps of the guided setup for this room, and the current one. */
 export function guideSteps(now: EditorState) {
   const room = roomOf(now);
   if (!now.guide || !room) return null;
@@ -321,11 +321,11 @@ export function guideSteps(now: EditorState) {
   return { steps, step, at: steps.indexOf(step) };
 }
 
-/** The panel in sight: a guided setup shows its own. */
+/** Returns the visible panel. A guided setup chooses its own. */
 export function shownPanel(now: EditorState): PanelId | null {
   const guide = guideSteps(now);
   return guide ? SETUP[guide.step].panel : now.panel;
 }
 
-/** Notes the pattern that was picked, for analytics. */
+/** Notes the chosen pattern for analytics. */
 export const notePattern = (lastPattern: string) => set({ lastPattern });

@@ -3,8 +3,8 @@ import type { PlacedItem } from '#shared/rooms/state';
 type Items = readonly PlacedItem[];
 
 /**
- * Where an item of a room is after a change, or null if nobody can tell: an undo, her edits or
- * another window may have moved it in the list.
+ * Returns the new index of an item after a change. Returns `null` if it can't be found: an undo,
+ * the companion or another window may have reordered the list.
  */
 export function followItem(before: Items, after: Items, index: number): number | null {
   const item = before[index];

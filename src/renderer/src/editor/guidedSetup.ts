@@ -16,11 +16,11 @@ import {
 } from './editorStore';
 import { loginStepAfter, markDone, offersLoginStep } from './setup';
 
-// How the guided first setup moves on. Every step is saved, so that it can be left and found again.
+// The course of the guided setup. Each step is saved, so that the user can leave and resume it.
 
 const { getState: get, setState: set } = useEditorStore;
 
-/** The setup ends with a question about opening the program when the computer starts. */
+/** Whether the setup ends with the question about opening the program at login. */
 let asksLogin = false;
 
 function trackRun(action: 'started' | 'resumed' | 'finished' | 'abandoned'): void {
@@ -35,7 +35,7 @@ function trackRun(action: 'started' | 'resumed' | 'finished' | 'abandoned'): voi
     steps_completed: guide.completed,
     steps_skipped: guide.skipped,
     steps_total: shown.steps.length,
-    ms_open: Date.now() - guide.at,
+    ms_open: Date.now() - guide.startedAt,
     opened_from: sessionAbout()?.openedFrom ?? null,
   });
 }
@@ -50,10 +50,10 @@ function trackStep(action: string, also: { changed?: boolean } = {}): void {
 
 const goTo = (step: RoomSetupStep) =>
   set(({ guide, history }) => ({
-    guide: guide && history ? { ...guide, step, from: history.present } : null,
+    guide: guide && history ? { ...guide, step, roomAtStart: history.present } : null,
   }));
 
-/** Ends the step that shows: its room is saved, and the next one follows. */
+/** Ends the current step: saves the room and shows the next step. */
 export async function endStep(how: 'completed' | 'skipped'): Promise<void> {
   const { guide } = get();
   const shown = guideSteps(get());
@@ -61,9 +61,9 @@ export async function endStep(how: 'completed' | 'skipped'): Promise<void> {
   if (!guide || !shown || !room) return;
   const { steps, step, at } = shown;
   const isCompleted = how === 'completed';
-  // Only now there is a room: the chosen one, with nothing in it yet.
+  // Until this step the room was plain. Replace it with the chosen one, still empty.
   const isFirstRoom = isCompleted && step === 'room' && isPlainRoom(room.state);
-  const changed = isFirstRoom || !sameState(guide.from, room.state);
+  const changed = isFirstRoom || !sameState(guide.roomAtStart, room.state);
   trackStep(how, isCompleted ? { changed } : {});
   if (isFirstRoom) edit((state) => bareRoomState(room.manifest, state));
 
@@ -101,13 +101,13 @@ function trackLogin(action: string, also: Record<string, boolean> = {}): void {
   trackRoomEvent('kezlink_setup_step', { step: 'login', action, resumed, ...also });
 }
 
-/** The last save may have failed, so this asks before it loses anything. */
+/** Closes the editor, but asks first if the last save has failed. */
 export function endLogin(): void {
   set({ login: null });
   requestClose();
 }
 
-/** Opens the program when the computer starts, or doesn't. */
+/** Saves whether to open the program at login. */
 export async function answerLogin(enabled: boolean): Promise<void> {
   const { login } = get();
   if (!login || login.busy) return;
@@ -117,7 +117,7 @@ export async function answerLogin(enabled: boolean): Promise<void> {
     .catch(() => null);
   trackLogin(enabled ? 'completed' : 'skipped', {
     enabled,
-    // Turning it on is what the question proposes.
+    // The question suggests to turn it on.
     kept_default: enabled,
     ok: state?.enabled === enabled,
   });
@@ -126,7 +126,7 @@ export async function answerLogin(enabled: boolean): Promise<void> {
   else set({ login: { ...login, busy: false, note: outcome } });
 }
 
-/** Tells of the steps that show, and finds out how the setup is to end. */
+/** Tracks the steps of the setup, and checks whether to ask about the login at its end. */
 export function useGuide(): void {
   const isGuided = useEditorStore(({ guide }) => guide !== null);
   const step = useEditorStore((now) => guideSteps(now)?.step);
@@ -139,7 +139,7 @@ export function useGuide(): void {
       (state) => {
         asksLogin = offersLoginStep(state);
       },
-      // Then it isn't asked.
+      // If the setting can't be read, skip the question.
       () => {},
     );
   }, [isGuided]);
@@ -151,7 +151,7 @@ export function useGuide(): void {
   }, [asks]);
 }
 
-/** The editor closes in the middle of it. */
+/** Tracks that the editor was closed during the setup. */
 export function leaveGuide(): void {
   const { login } = get();
   trackRun('abandoned');

@@ -1,13 +1,13 @@
 import { type RoomState, sameState } from '#shared/rooms/state';
 
-/** What the user did to a room since the editor opened. It never changes: each step makes a new one. */
+/** The undo history of a room. It is immutable: each step creates a new one. */
 export interface History {
-  /** Earlier rooms, the oldest first. */
+  /** Earlier versions, oldest first. */
   past: readonly RoomState[];
   present: RoomState;
-  /** As the room is stored; null for one that isn't. */
+  /** The stored version; `null` if the room was never saved. */
   saved: RoomState | null;
-  /** The movement of the hand that the last step belongs to. */
+  /** The gesture that made the last step. */
   gesture: string | null;
 }
 
@@ -20,7 +20,7 @@ export const createHistory = (present: RoomState, saved: RoomState | null = pres
   gesture: null,
 });
 
-/** Edits of one gesture, such as a colour that is dragged about, are undone together. */
+/** Adds a step. Changes with the same gesture, such as dragging a colour, become one step. */
 export function commitEdit(
   history: History,
   next: RoomState,
@@ -48,7 +48,7 @@ export const canUndo = ({ past }: History) => past.length > 0;
 
 export const isDirty = ({ present, saved }: History) => !sameState(present, saved);
 
-/** `saved` is what became of the room that was `sent`; the user may have gone on meanwhile. */
+/** Notes that `sent` was saved, and is stored as `saved`. The room may have changed since. */
 export function markSaved(history: History, saved: RoomState, sent: RoomState): History {
   if (history.present !== sent) return { ...history, saved };
   const present = sameState(sent, saved) ? sent : saved;

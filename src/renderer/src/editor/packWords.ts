@@ -1,4 +1,7 @@
 import type { Message } from '#shared/i18n/message';
 
-/** What a pack calls something: our own words have translations, a stranger's stay as they are. */
+/**
+ * Returns a pack's name for something. The program's own packs have translations; other names stay
+ * as they are.
+ */
 export const packWords = (name: string) => name as Message;

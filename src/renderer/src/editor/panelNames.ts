@@ -1,4 +1,4 @@
-/** The panels of the editor, in the order of the rail. */
+/** The panels in the order of the rail. */
 export const PANEL_IDS = [
   'avatar',
   'room',

@@ -7,7 +7,7 @@ import { RoomPanel } from './panels/RoomPanel';
 import { FabricsPanel, FurniturePanel } from './panels/SlotSection';
 import { WidgetsPanel } from './panels/WidgetsPanel';
 
-/** What each panel holds. A panel takes no properties: `useRoom` and `useEditorStore` give it all. */
+/** The component of each panel. Panels have no props: they use `useRoom` and `useEditorStore`. */
 export const PANELS: Record<PanelId, ComponentType> = {
   avatar: AvatarPanel,
   room: RoomPanel,

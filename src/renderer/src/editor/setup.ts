@@ -5,7 +5,7 @@ import { isPlainRoom, type RoomState } from '#shared/rooms/state';
 import type { PanelId } from './panelNames';
 import { editableSlots, groupSlots } from './slots';
 
-// The first time that she has a room, the editor leads through it in a few steps.
+// The guided setup leads through the editor when a companion gets her first room.
 
 interface SetupStep {
   panel: PanelId;
@@ -38,7 +38,7 @@ export const SETUP = {
 
 type Steps = readonly RoomSetupStep[];
 
-/** The steps that have something to offer in this room. */
+/** Returns the steps that have something to choose in this room. */
 export function guideStepsFor(manifest: RoomManifest, state: RoomState): RoomSetupStep[] {
   const slots = editableSlots(manifest, state);
   const has: Record<RoomSetupStep, boolean> = {
@@ -55,7 +55,7 @@ const opensGuided = (saved?: RoomState | null) => isPlainRoom(saved) || saved?.s
 const resumeStep = (steps: Steps, done: Steps, plain: boolean): RoomSetupStep =>
   (plain ? undefined : (steps.find((step) => !done.includes(step)) ?? steps.at(-1))) ?? 'room';
 
-/** The step to show when the room has changed under it: the same, a later one, or the last. */
+/** Returns the step to show after a change of the room: the same, a later or the last one. */
 export const stepIn = (steps: Steps, step: RoomSetupStep): RoomSetupStep =>
   steps.find((other) => ROOM_SETUP_STEPS.indexOf(other) >= ROOM_SETUP_STEPS.indexOf(step)) ??
   steps.at(-1) ??
@@ -70,34 +70,34 @@ export function withoutSetup(state: RoomState): RoomState {
   return room;
 }
 
-/** Whether the setup ends with asking to open the program when the computer starts. */
+/** Tells whether to ask at the end about opening the program at login. */
 export const offersLoginStep = (state?: OpenAtLoginState | null) =>
   !!state && state.supported && !state.decided;
 
-/** What follows an answer; without a state, it couldn't be set. */
+/** Returns what follows an answer. Without `state`, saving it has failed. */
 export function loginStepAfter(wanted: boolean, state?: OpenAtLoginState | null) {
   if (state?.enabled !== wanted) return wanted ? 'failed' : 'close';
   return wanted && state.needsApproval ? 'approval' : 'close';
 }
 
-/** A guided setup on its way. */
+/** A running guided setup. */
 export interface Guide {
   step: RoomSetupStep;
-  /** What was finished or skipped, in this run or an earlier one. */
+  /** The steps finished or skipped so far, including earlier runs. */
   done: RoomSetupStep[];
-  /** How much of it in this run. */
+  /** Counts for this run only. */
   completed: number;
   skipped: number;
   resumed: boolean;
-  /** There was no room yet when it began. */
+  /** There was no room when the setup began. */
   plain: boolean;
-  /** The room as the step found it. */
-  from: RoomState;
-  /** When it began. */
-  at: number;
+  /** The room at the start of the current step. */
+  roomAtStart: RoomState;
+  /** When the setup began. */
+  startedAt: number;
 }
 
-/** The setup that a stored room asks for, if any. */
+/** Returns the guided setup for a stored room; `null` if it needs none. */
 export function guideFor(manifest: RoomManifest, stored: RoomState): Guide | null {
   if (!opensGuided(stored)) return null;
   const plain = isPlainRoom(stored);
@@ -109,12 +109,12 @@ export function guideFor(manifest: RoomManifest, stored: RoomState): Guide | nul
     skipped: 0,
     resumed: stored.setup !== undefined,
     plain,
-    from: stored,
-    at: Date.now(),
+    roomAtStart: stored,
+    startedAt: Date.now(),
   };
 }
 
-/** The question whether to open the program when the computer starts, which may end the setup. */
+/** The question whether to open the program at login, at the end of the setup. */
 export interface LoginStep {
   busy: boolean;
   note: 'approval' | 'failed' | null;

@@ -4,10 +4,10 @@ import type { ROOM_EDITOR_GROUPS, SlotId } from '#shared/rooms/names';
 import { slotEntries } from '#shared/rooms/resolve';
 import type { RoomState } from '#shared/rooms/state';
 
-/** A panel that offers what some of the slots may hold. */
+/** A panel with a choice of pieces for slots. */
 export type SlotGroup = (typeof ROOM_EDITOR_GROUPS)[number];
 
-/** Where a slot is found, unless its pack says so; in the order of the panels' sections. */
+/** The panel for each slot, unless its pack sets another. Sections follow this order. */
 const SLOT_GROUP: Record<SlotId, SlotGroup> = {
   view: 'room',
   shell: 'fabrics',
@@ -23,7 +23,7 @@ const SLOT_GROUP: Record<SlotId, SlotGroup> = {
 };
 const SECTION_ORDER = Object.keys(SLOT_GROUP);
 
-/** Their pieces fill a whole picture; others are shown cut out. */
+/** Slots whose pieces fill the whole picture. Thumbnails of the others are cropped. */
 export const SCENE_SLOTS: readonly SlotId[] = ['view', 'shell'];
 
 export const slotGroup = (slot: SlotId, manifest?: RoomManifest): SlotGroup =>
@@ -34,7 +34,7 @@ export const groupSlots = (slots: readonly SlotId[], group: SlotGroup, manifest?
     .filter((slot) => slotGroup(slot, manifest) === group)
     .sort((a, b) => SECTION_ORDER.indexOf(a) - SECTION_ORDER.indexOf(b));
 
-/** The slots with something to choose, in the order that they are drawn. */
+/** Returns the slots with something to choose, in drawing order. */
 export const editableSlots = (manifest: RoomManifest, state: RoomState): SlotId[] =>
   slotEntries(manifest)
     .filter(

@@ -3,51 +3,51 @@ import type { Rect } from '#shared/entrance/rect';
 import type { EditorOpenedFrom } from '#shared/rooms/stage';
 import { kez } from '../link/kez';
 
-/** Whoever closes the editor at once never sees the window leave its place. */
+/** Wait, so that the window doesn't move if the editor is closed at once. */
 const ENTER_AFTER_MS = 120;
 
 const exit = (reveal: boolean) => kez.kezlinkStage({ action: 'exit', reveal }).catch(() => {});
 
-/** Lays the window over the desktop, so that the room is edited in its own place there. */
+/** Moves the window over the desktop, to edit the room in its place there. */
 export function useDesktopStage(
   desktop: boolean,
   characterId: string,
   openedFrom: EditorOpenedFrom,
 ) {
-  /** Null in the window; over the desktop, `frame` says where in the window the display lies. */
+  /** `null` in the normal window. On the desktop, `frame` is the display's place in the window. */
   const [staged, setStaged] = useState<{ frame: Rect | null } | null>(null);
-  const isOut = useRef(false);
+  const isOnDesktop = useRef(false);
 
   useEffect(() => {
     if (!desktop) return;
     let isGone = false;
     const enter = async () => {
       const request = { action: 'enter', purpose: 'editor', characterId, openedFrom } as const;
-      // Refused, the editor stays in the window.
+      // If refused, the editor stays in the normal window.
       const answer = await kez.kezlinkStage(request).catch(() => null);
       if (!answer?.ok) return;
       if (isGone) return void exit(false);
-      isOut.current = true;
+      isOnDesktop.current = true;
       setStaged({ frame: answer.frame ?? null });
     };
     const timer = setTimeout(enter, ENTER_AFTER_MS);
-    // A page that is magnified has larger pixels, and the display lies elsewhere in them.
-    const follow = () => isOut.current && enter();
-    addEventListener('resize', follow);
+    // Zooming the page changes the size of its pixels, and so the display's frame.
+    const updateFrame = () => isOnDesktop.current && enter();
+    addEventListener('resize', updateFrame);
     return () => {
       isGone = true;
       clearTimeout(timer);
-      removeEventListener('resize', follow);
-      if (isOut.current) void exit(false);
-      isOut.current = false;
+      removeEventListener('resize', updateFrame);
+      if (isOnDesktop.current) void exit(false);
+      isOnDesktop.current = false;
     };
   }, [desktop, characterId, openedFrom]);
 
-  /** Gives the desktop back, with the new room on it. */
-  const stepBack = useCallback(async () => {
-    if (!isOut.current) return;
-    isOut.current = false;
+  /** Leaves the desktop, with the new room on it. */
+  const leaveDesktop = useCallback(async () => {
+    if (!isOnDesktop.current) return;
+    isOnDesktop.current = false;
     await exit(true);
   }, []);
-  return { staged, stepBack };
+  return { staged, leaveDesktop };
 }

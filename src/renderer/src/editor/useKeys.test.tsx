@@ -43,7 +43,7 @@ test('the keys go on working where something was chosen, but not where somebody 
   const none = screen.getAllByRole('radio', { name: 'None' })[0] as HTMLElement;
   fireEvent.click(none);
   expect(now().history?.past).toHaveLength(1);
-  // The arrows choose the next one there.
+  // In a group of options, the arrow keys choose the next one.
   fireEvent.keyDown(none, { key: 'ArrowRight' });
   fireEvent.keyDown(none, { key: 'z', ctrlKey: true });
   expect(now().history?.past).toHaveLength(0);

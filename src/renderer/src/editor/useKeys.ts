@@ -25,29 +25,29 @@ const ARROWS: Record<string, readonly [number, number]> = {
   ArrowUp: [0, -1],
   ArrowDown: [0, 1],
 };
-/** How far an arrow key moves an item, in pixels of the room; with Shift four times as far. */
+/** How far an arrow key moves an item, in the room's pixels. With Shift, four times as far. */
 const NUDGE = 6;
 
 const { getState: get } = useEditorStore;
 
-/** Whoever writes, moves a slider or mixes a colour needs all keys, and a dialog has its own. */
-const OWN_KEYS =
+/** Text fields, sliders, colour mixers and dialogs handle all keys themselves. */
+const KEYBOARD_CONTROLS =
   'input:not([type=radio], [type=checkbox]), textarea, select, [data-own-keys], [aria-modal]';
 
-/** The editor's keys, wherever the focus is. */
+/** Handles the editor's shortcuts, wherever the focus is. */
 export function useKeys(): void {
   useEffect(() => {
     const onKeyDown = (event: KeyboardEvent) => {
       const isIn = (places: string) => (event.target as Element).closest?.(places);
-      if (event.isComposing || isIn(OWN_KEYS)) return;
-      // Undoing and saving go on where a colour or a piece has just been chosen.
+      if (event.isComposing || isIn(KEYBOARD_CONTROLS)) return;
+      // Undo and save also work from a chosen swatch or tile and from popovers.
       const isShortcut = event.ctrlKey || event.metaKey;
       if (!isShortcut && isIn(event.key in ARROWS ? 'input, [data-floating]' : '[data-floating]')) {
         return;
       }
-      if (act(event)) event.preventDefault();
+      if (handleKey(event)) event.preventDefault();
     };
-    // Whatever had the focus, the arrow is let go.
+    // Releasing an arrow key ends the gesture, wherever the focus is.
     const onKeyUp = ({ key }: KeyboardEvent) => {
       if (key in ARROWS) endEditGesture();
     };
@@ -60,8 +60,8 @@ export function useKeys(): void {
   }, []);
 }
 
-/** Answers whether the key meant something here. */
-function act(event: KeyboardEvent): boolean {
+/** Handles a key. Returns false if it has no meaning here. */
+function handleKey(event: KeyboardEvent): boolean {
   const { key, shiftKey } = event;
   if (event.ctrlKey || event.metaKey) {
     const letter = keyOf(event);
@@ -84,7 +84,7 @@ function act(event: KeyboardEvent): boolean {
   return true;
 }
 
-/** Leaves what was entered last: a selection, then the panel, then the editor. */
+/** Deselects the widget or item, or else closes the panel, or else the editor. */
 function stepOut(): void {
   const { widget, item, panel, guide } = get();
   if (widget !== null) selectWidget(null);
@@ -99,11 +99,11 @@ function leavePanel(panel: PanelId): void {
   if (hadFocus) document.querySelector<HTMLElement>(`[data-opens="${panel}"]`)?.focus();
 }
 
-function pushItem(index: number, [dx, dy]: readonly [number, number], far: boolean): void {
+function pushItem(index: number, [dx, dy]: readonly [number, number], isLong: boolean): void {
   const room = roomOf(get());
   const component = room && findItem(room.manifest, room.state.items[index]?.id);
   if (!component) return;
-  const step = far ? 4 * NUDGE : NUDGE;
+  const step = isLong ? 4 * NUDGE : NUDGE;
   const natural = naturalSize(component, room.state);
   edit(
     (state) => nudgeItem(room.manifest, state, index, [dx * step, dy * step], natural),
@@ -111,11 +111,11 @@ function pushItem(index: number, [dx, dy]: readonly [number, number], far: boole
   );
 }
 
-function nudgeWidget(id: string, [dx, dy]: readonly [number, number], far: boolean): void {
+function nudgeWidget(id: string, [dx, dy]: readonly [number, number], isLong: boolean): void {
   const layer = widgetLayer();
   const widget = get().history?.present.widgets?.find((each) => each.id === id);
   if (!widget || !layer?.width || !layer.height) return;
-  const step = far ? 10 : 1;
+  const step = isLong ? 10 : 1;
   const x = widget.x + (dx * step) / layer.width;
   const y = widget.y + (dy * step) / layer.height;
   edit((state) => updateWidget(state, id, { x, y }), `nudge:widget:${id}`);

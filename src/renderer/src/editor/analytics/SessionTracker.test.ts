@@ -32,7 +32,7 @@ test('counts steps, not movements, and not hers', () => {
   for (const x of [1, 2, 3])
     see(commitEdit(history, testState({ items: [{ ...mug, x }] }), 'drag'));
   const hers = testState({ time: 'dusk' });
-  tracker.markHers(hers);
+  tracker.markCompanionEdit(hers);
   see(commitEdit(history, hers));
   see(undo(history));
   tracker.count('saves');

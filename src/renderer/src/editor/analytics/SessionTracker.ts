@@ -8,7 +8,9 @@ import { classifyEdit, type EditType, type RoomShape } from './editTypes';
 
 export type UploadFailure = 'not_zip' | 'too_big' | 'import_failed';
 
-/** What happens while she helps: the main process counts some of it, and the editor the rest. */
+/**
+ * Counts that are only reported if the companion took part. The main process counts some of them.
+ */
 const ALL_TOGETHER_COUNTS = [
   ...TOGETHER_COUNTS,
   'talk_messages',
@@ -17,7 +19,7 @@ const ALL_TOGETHER_COUNTS = [
   'talk_blocked',
 ] as const;
 
-const ALWAYS_TOLD = [
+const ALWAYS_REPORTED = [
   'edits',
   'undos',
   'saves',
@@ -32,7 +34,7 @@ const ALWAYS_TOLD = [
 ] as const;
 
 type Count =
-  | (typeof ALWAYS_TOLD)[number]
+  | (typeof ALWAYS_REPORTED)[number]
   | (typeof ALL_TOGETHER_COUNTS)[number]
   | `panel_${PanelId}`
   | `edit_${EditType}`
@@ -40,11 +42,11 @@ type Count =
 
 const KNOWN_PATTERNS = [PLAIN_PATTERN, ...CODE_PATTERN_IDS, 'ditsy', 'leaves', 'clouds', 'sakura'];
 
-/** Counts what is done in the editor from its opening to its end. */
+/** Counts the user's actions while the editor is open. */
 export class SessionTracker {
   private readonly counts = new Map<Count, number>();
   private readonly errors = new Set<string>();
-  private readonly hers = new WeakSet<RoomState>();
+  private readonly companionEdits = new WeakSet<RoomState>();
   private startPreset: string | null = null;
   private firstPanel: PanelId | null = null;
   private panel: PanelId | null = null;
@@ -52,7 +54,7 @@ export class SessionTracker {
   private together: { onCall: boolean } | null = null;
   lights: ReadonlySet<SlotId> = new Set();
 
-  /** Whether anything was done at all. */
+  /** Whether the user has done anything. */
   get touched() {
     return this.counts.size > 0;
   }
@@ -61,7 +63,7 @@ export class SessionTracker {
     this.counts.set(key, (this.counts.get(key) ?? 0) + 1);
   }
 
-  /** Answers whether it is the first one of its kind. */
+  /** Notes an error. Returns whether it is the first of its kind. */
   error(kind: string) {
     if (this.errors.has(kind)) return false;
     this.errors.add(kind);
@@ -72,9 +74,9 @@ export class SessionTracker {
     this.together = { onCall: onCall || this.together?.onCall === true };
   }
 
-  /** She made this room, not the user. */
-  markHers(room: RoomState) {
-    this.hers.add(room);
+  /** Notes that the companion has made this version of the room, not the user. */
+  markCompanionEdit(room: RoomState) {
+    this.companionEdits.add(room);
   }
 
   showPanel(panel: PanelId | null) {
@@ -93,7 +95,11 @@ export class SessionTracker {
     const { past, present } = history;
     if (past.length === before.past.length - 1 && present === before.past.at(-1)) {
       this.count('undos');
-    } else if (past !== before.past && past.at(-1) === before.present && !this.hers.has(present)) {
+    } else if (
+      past !== before.past &&
+      past.at(-1) === before.present &&
+      !this.companionEdits.has(present)
+    ) {
       const types = classifyEdit(before.present, present, this.lights);
       if (types.length > 0) this.count('edits');
       for (const type of types) this.count(`edit_${type}`);
@@ -103,7 +109,7 @@ export class SessionTracker {
   summary(shape: RoomShape | null, lastPattern: string | null) {
     const dirty = this.before !== null && isDirty(this.before);
     const saved = this.counts.has('saves') ? 'saved' : 'no_changes';
-    const told = [...ALWAYS_TOLD, ...(this.together ? ALL_TOGETHER_COUNTS : [])];
+    const reported = [...ALWAYS_REPORTED, ...(this.together ? ALL_TOGETHER_COUNTS : [])];
     return {
       preset: this.startPreset,
       preset_end: this.before?.present.preset ?? null,
@@ -115,7 +121,7 @@ export class SessionTracker {
       outcome: dirty ? 'discarded' : saved,
       errors: this.errors.size,
       ...(this.together && { together: true, on_call_at_open: this.together.onCall }),
-      ...Object.fromEntries(told.map((key) => [key, 0])),
+      ...Object.fromEntries(reported.map((key) => [key, 0])),
       ...Object.fromEntries(this.counts),
       ...(shape && {
         patterned_at_close: shape.patterned,

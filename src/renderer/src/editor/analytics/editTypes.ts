@@ -33,10 +33,10 @@ export type EditType =
 
 type Change = [type: EditType, isChanged: boolean];
 
-const isOther = (before: unknown, after: unknown) =>
+const differs = (before: unknown, after: unknown) =>
   JSON.stringify(before ?? null) !== JSON.stringify(after ?? null);
 
-/** The slots of a pack that hold lights. */
+/** Returns the slots of a pack that hold lights. */
 export const lightSlotsOf = ({ components }: RoomManifest) =>
   new Set(
     components.flatMap(({ slot, cycle, frames }) => {
@@ -51,17 +51,17 @@ function slotChanges(
   before: SlotChoice | undefined,
   after: SlotChoice | undefined,
 ): Change[] {
-  const looks: Change[] = [
-    [isLight ? 'light_colour' : 'recolour', isOther(before?.tint, after?.tint)],
-    ['pattern_change', isOther(before?.pattern, after?.pattern)],
-    ['accent_change', isOther(before?.accent, after?.accent)],
+  const styleChanges: Change[] = [
+    [isLight ? 'light_colour' : 'recolour', differs(before?.tint, after?.tint)],
+    ['pattern_change', differs(before?.pattern, after?.pattern)],
+    ['accent_change', differs(before?.accent, after?.accent)],
     ['light_cycle', Boolean(before?.cycle) !== Boolean(after?.cycle)],
   ];
-  if (before?.id === after?.id) return looks;
+  if (before?.id === after?.id) return styleChanges;
   if (after?.id === null) return [['remove_slot', true]];
-  // The first colour of a usual piece names the piece as well.
-  const isFirstLook = !before && looks.some(([, isChanged]) => isChanged);
-  return isFirstLook ? looks : [[slot === 'view' ? 'view_change' : 'swap_component', true]];
+  // Colouring the default piece also stores its id, which isn't a swap.
+  const isFirstStyle = !before && styleChanges.some(([, isChanged]) => isChanged);
+  return isFirstStyle ? styleChanges : [[slot === 'view' ? 'view_change' : 'swap_component', true]];
 }
 
 function itemChanges(before: PlacedItem, after: PlacedItem): Change[] {
@@ -70,10 +70,10 @@ function itemChanges(before: PlacedItem, after: PlacedItem): Change[] {
     ['move_item', before.x !== after.x || before.y !== after.y],
     ['scale_item', (before.scale ?? 1) !== (after.scale ?? 1)],
     ['flip_item', Boolean(before.flip) !== Boolean(after.flip)],
-    ['recolour_item', isOther(before.tint, after.tint)],
-    ['pattern_change', isOther(before.pattern, after.pattern)],
-    ['accent_change', isOther(before.accent, after.accent)],
-    ['layer_item', isOther(before.z, after.z)],
+    ['recolour_item', differs(before.tint, after.tint)],
+    ['pattern_change', differs(before.pattern, after.pattern)],
+    ['accent_change', differs(before.accent, after.accent)],
+    ['layer_item', differs(before.z, after.z)],
   ];
 }
 
@@ -84,7 +84,7 @@ function listChanges(before: readonly PlacedItem[], after: readonly PlacedItem[]
   return before.flatMap((item, index) => itemChanges(item, after[index] as PlacedItem));
 }
 
-/** What kinds of change lie between two rooms. */
+/** Returns the kinds of changes between two versions of a room. */
 export function classifyEdit(
   before: RoomState,
   after: RoomState,
@@ -96,7 +96,7 @@ export function classifyEdit(
   const slots = new Set(Object.keys({ ...before.slots, ...after.slots }) as SlotId[]);
   const changes: Change[] = [
     ['time_of_day', before.time !== after.time],
-    ['avatar_change', isOther(before.avatar, after.avatar)],
+    ['avatar_change', differs(before.avatar, after.avatar)],
     ...[...slots].flatMap((slot) =>
       slotChanges(slot, lights.has(slot), before.slots[slot], after.slots[slot]),
     ),
@@ -111,12 +111,12 @@ export function classifyEdit(
         ['widget_edit', change.changed.length > (moved ? 1 : 0)],
       ];
     }),
-    ['lighting', isOther(before.lighting, after.lighting)],
+    ['lighting', differs(before.lighting, after.lighting)],
   ];
   return [...new Set(changes.flatMap(([type, isChanged]) => (isChanged ? [type] : [])))];
 }
 
-/** How a room is made up, in numbers. */
+/** Returns statistics of a room for analytics. */
 export function roomShapeOf(manifest: RoomManifest, state: RoomState) {
   const pieces = [
     ...resolveSlots(manifest, state).map((shown) => ({

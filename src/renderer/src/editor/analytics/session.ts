@@ -13,11 +13,11 @@ import { SessionTracker, type UploadFailure } from './SessionTracker';
 interface About {
   characterId: string;
   openedFrom: EditorOpenedFrom;
-  /** Whether the window lies over the desktop. */
+  /** Whether the window covers the desktop. */
   surface: 'app' | 'desktop';
 }
 
-/** An editor that is closed at once, untouched, isn't worth telling of. */
+/** Don't report an editor that was closed this soon without a change. */
 const THROWAWAY_SESSION_MS = 250;
 
 type Now = ReturnType<typeof useEditorStore.getState>;
@@ -92,10 +92,10 @@ class Session {
   }
 }
 
-/** The editor that is open now. */
+/** The session of the open editor. */
 let session: Session | null = null;
 
-/** Counts what happens in the editor; analytics hear of it once the answer is called. */
+/** Starts to count the user's actions. Returns a function that ends the session and reports it. */
 export function startSession(about: About): () => void {
   const own = new Session(about);
   session = own;
@@ -113,7 +113,7 @@ export function noteSurface(surface: About['surface']): void {
   if (session) session.about = { ...session.about, surface };
 }
 
-/** For what only whoever does it can count. */
+/** Returns the tracker, for actions that the session can't observe. */
 export const sessionTracker = (): SessionTracker | undefined => session?.tracker;
 
 export const notePickerOpened = () => session?.tracker.count('picker_opens');
@@ -128,7 +128,7 @@ export function noteUpload(...[stage, reason]: ['start' | 'ok'] | ['fail', Uploa
   if (reason === 'import_failed') session?.fail('avatar_import_failed');
 }
 
-/** Tells the first time that an item of each kind is placed by hand. */
+/** Tracks the first time that the user places an item of each kind. */
 export function notePlacement(component: Component): void {
   const cls = placementOf(component);
   if (!session || session.placed.has(cls)) return;

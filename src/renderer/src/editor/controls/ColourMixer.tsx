@@ -12,7 +12,7 @@ import { colourChoice } from './colourChoice';
 import { type Hsv, hexToHsv, hsvToHex, parseHex } from './hsv';
 import { rememberColour, useRecentColours } from './recentColours';
 
-/** Takes a colour; what has the same gesture is undone together. */
+/** Takes a colour. Changes with the same `gesture` are undone together. */
 export type OnColour = (colour: string, gesture: string | null) => void;
 
 interface ColourMixerProps {
@@ -25,7 +25,7 @@ const HUES =
   'linear-gradient(to right, #f00, #ff0 16.67%, #0f0 33.33%, #0ff 50%, #00f 66.67%, #f0f 83.33%, #f00)';
 const digitsOf = (hex: string) => hex.slice(1);
 
-/** Any colour: by eye, by its digits, or one that was mixed before. */
+/** A mixer for any colour, with a hex field and recent colours. */
 export function ColourMixer({ value, gesture, onColour }: ColourMixerProps) {
   const t = useT();
   const [hsv, setHsv] = useState(() => hexToHsv(value));
@@ -33,34 +33,34 @@ export function ColourMixer({ value, gesture, onColour }: ColourMixerProps) {
   const [digits, setDigits] = useState(() => digitsOf(shown));
   const recent = useRecentColours(({ colours }) => colours);
 
-  // An undo or a preset changes the colour from outside. Our own comes back as a grey or black may
-  // be written in many ways, and would lose its hue.
-  const [given, setGiven] = useState(value);
-  if (value !== given) {
-    setGiven(value);
+  // Follow changes from outside, such as an undo. Keep the hue if the colour is still the same,
+  // because greys and black have none.
+  const [lastValue, setLastValue] = useState(value);
+  if (value !== lastValue) {
+    setLastValue(value);
     const next = value.toLowerCase() === shown ? hsv : hexToHsv(value, hsv.h);
     setHsv(next);
     setDigits(digitsOf(hsvToHex(next)));
   }
 
-  /** What the hand that is still moving has mixed. */
-  const mixed = useRef<string>(null);
+  /** The colour mixed so far in the current gesture. */
+  const uncommitted = useRef<string>(null);
   function mix(next: Hsv) {
     const colour = hsvToHex(next);
-    mixed.current = colour;
+    uncommitted.current = colour;
     setHsv(next);
     setDigits(digitsOf(colour));
     onColour(colour, `${gesture}:custom`);
   }
   function finish() {
     endEditGesture();
-    if (!mixed.current) return;
-    rememberColour(mixed.current);
+    if (!uncommitted.current) return;
+    rememberColour(uncommitted.current);
     noteColour('custom');
-    mixed.current = null;
+    uncommitted.current = null;
   }
-  const leave = useEffectEvent(finish);
-  useEffect(() => () => leave(), []);
+  const finishOnUnmount = useEffectEvent(finish);
+  useEffect(() => () => finishOnUnmount(), []);
 
   function takeDigits() {
     const colour = parseHex(digits);

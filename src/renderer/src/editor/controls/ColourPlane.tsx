@@ -10,17 +10,17 @@ const ARROWS: Record<string, [right: number, down: number]> = {
 };
 
 interface ColourPlaneProps {
-  /** Where its thumb is, as fractions from the upper left. */
+  /** The thumb's position, as fractions from the upper left. */
   at: readonly [x: number, y: number];
   colour: string;
   background: string;
   height: number;
   onPoint: (x: number, y: number) => void;
-  /** An arrow key was pressed, with Shift for a long step. */
+  /** Called for an arrow key. With Shift, `isLong` is true. */
   onStep: (right: number, down: number, isLong: boolean) => void;
-  /** "Home" and "End" go to where it begins and ends. */
+  /** Called for "Home" and "End". */
   onEdge?: (isEnd: boolean) => void;
-  /** The hand has let go. */
+  /** Called when the user releases the thumb. */
   onEnd: () => void;
   'aria-label': string;
   'aria-valuemax': number;
@@ -28,7 +28,7 @@ interface ColourPlaneProps {
   'aria-valuetext'?: string;
 }
 
-/** A field of colours with a thumb, which the pointer and the arrow keys move. */
+/** A field of colours with a thumb for the pointer and the arrow keys. */
 export function ColourPlane({
   at: [x, y],
   colour,

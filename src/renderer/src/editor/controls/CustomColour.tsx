@@ -6,15 +6,15 @@ import { ColourMixer, type OnColour } from './ColourMixer';
 import styles from './CustomColour.module.css';
 
 interface CustomColourProps {
-  /** Where the mixing begins. */
+  /** The colour to start from. */
   value: string;
-  /** It is the colour in use: none of those beside it is. */
+  /** The current colour is a custom one. */
   isActive: boolean;
   gesture: string;
   onColour: OnColour;
 }
 
-/** The last of a row of colours: one of the user's own. */
+/** The last swatch in a row, which opens the mixer. */
 export function CustomColour({ isActive, ...mixer }: CustomColourProps) {
   const t = useT();
   const name = t('Custom color');

@@ -28,7 +28,7 @@ interface PartLookProps {
   component: Component;
   look?: Omit<SlotChoice, 'id'>;
   gesture: string;
-  /** How the room changes with each choice. */
+  /** Return the room with the new choice. */
   setTint: (room: RoomState, colour: string) => RoomState;
   setAccent: (room: RoomState, colour: string | null) => RoomState;
   setPattern: (room: RoomState, id: string) => RoomState;
@@ -124,7 +124,7 @@ function PartLook({ component, look = {}, gesture, ...set }: PartLookProps) {
   );
 }
 
-/** The look of what stands in a slot; nothing if that has no colour of its own. */
+/** The colours and pattern of the piece in a slot; nothing if it can't be coloured. */
 export function SlotLook({ slot }: { slot: SlotId }) {
   const { manifest, state } = useRoom();
   const component = slotComponent(manifest, state, slot);
@@ -143,7 +143,7 @@ export function SlotLook({ slot }: { slot: SlotId }) {
   );
 }
 
-/** The look of an item, by its place in the room's list. */
+/** The colours and pattern of an item, by its index in the room's list. */
 export function ItemLook({ index }: { index: number }) {
   const { manifest, state } = useRoom();
   const item = state.items[index];

@@ -12,17 +12,17 @@ const RAINBOW = 'conic-gradient(#e8697a, #e9b04c, #9fc65a, #4fb8a8, #5b8fe0, #b0
 interface PartSwatchesProps {
   'aria-label': string;
   colours: readonly string[];
-  /** The colour in use; null for the usual one. */
+  /** The current colour; `null` for the default. */
   value: string | null;
   gesture: string;
   onColour: OnColour;
-  /** A colour that follows from another. */
+  /** A colour derived from another one. */
   automatic?: { colour: string; isOn: boolean; onPick: () => void };
-  /** All colours, one after the other. */
+  /** Cycles through all colours. */
   cycle?: { isOn: boolean; onToggle: (on: boolean) => void };
 }
 
-/** The colours that are offered for a piece, and one of the user's own. */
+/** The colours offered for a piece, and a custom one. */
 export function PartSwatches(props: PartSwatchesProps) {
   const { colours, gesture, onColour, automatic, cycle } = props;
   const t = useT();

@@ -8,7 +8,7 @@ interface SwitchRowProps {
   onChange: (on: boolean) => void;
 }
 
-/** Something that is on or off. */
+/** A labelled switch. */
 export function SwitchRow({ label, ...toggle }: SwitchRowProps) {
   const id = useId();
   return (

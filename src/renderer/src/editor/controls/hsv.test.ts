@@ -15,7 +15,7 @@ test('mixes colours, and finds each again', () => {
   ];
   expect(mixed.map(hsvToHex)).toEqual(['#804000', '#408040', '#ff0080', '#ff0000']);
   expect(hexToHsv('#808080', 200)).toMatchObject({ h: 200, s: 0 });
-  // A step that shares no factor with 256 comes by every kind of colour.
+  // This step has no common factor with 256, so it covers all kinds of colours.
   for (let colour = 0; colour < 2 ** 24; colour += 4099) {
     const hex = `#${colour.toString(16).padStart(6, '0')}`;
     expect(hsvToHex(hexToHsv(hex))).toBe(hex);

@@ -1,14 +1,14 @@
 import { clamp } from '#shared/numbers';
 import { hexToRgb, type Rgb, rgbToHex } from '#shared/rooms/colour';
 
-/** A hue in degrees, and how strong and how bright it is, from 0 to 1. */
+/** The hue is in degrees, saturation and brightness are from 0 to 1. */
 export interface Hsv {
   h: number;
   s: number;
   v: number;
 }
 
-/** A colour as somebody may type it, in six lower-case digits; null if it is none. */
+/** Converts a typed colour to six lower-case digits; `null` if it isn't a colour. */
 export function parseHex(text: string): string | null {
   const digits = /^#?([0-9a-f]{3}|[0-9a-f]{6})$/i.exec(text.trim())?.[1]?.toLowerCase();
   if (!digits) return null;
@@ -25,7 +25,7 @@ export function hsvToHex({ h, s, v }: Hsv): string {
   return rgbToHex([channel(5), channel(3), channel(1)]);
 }
 
-/** Greys have no hue, and get the one that is given. */
+/** Converts a colour. Greys have no hue, so they get `hue`. */
 export function hexToHsv(hex: string, hue = 0): Hsv {
   const [r, g, b] = (hexToRgb(hex) ?? [255, 255, 255]).map((channel) => channel / 255) as Rgb;
   const v = Math.max(r, g, b);

@@ -8,13 +8,13 @@ import { type EditorPack, useRoom } from '../editorStore';
 import { devicePixels, useSettled, useThumbnail } from '../thumbnails/useThumbnail';
 import styles from './pictures.module.css';
 
-/** How long what is changed has to rest before its small pictures follow. */
+/** How long a change must rest before the thumbnails follow. */
 const PART_MS = 140;
 const ROOM_MS = 300;
 
 type Look = Omit<SlotChoice, 'id'>;
 
-/** A piece as its room would show it, at its own size. */
+/** Returns the layer that draws a piece as in its room, at its own size. */
 function layerOf(manifest: RoomManifest, { id, slot }: Component, look?: Look): DrawnLayer {
   const bare = defaultRoomState(manifest.id);
   const room: RoomState =
@@ -28,13 +28,13 @@ function layerOf(manifest: RoomManifest, { id, slot }: Component, look?: Look): 
 
 interface PartPictureProps {
   component: Component;
-  /** Its colours and pattern, where they aren't the usual ones. */
+  /** Its colours and pattern, if not the defaults. */
   look?: Look;
-  /** It fills its square. */
+  /** Fills the whole square. */
   cover?: boolean;
 }
 
-/** One piece of the room, by day. */
+/** A thumbnail of one piece by day. */
 export function PartPicture({ component, look, cover = false }: PartPictureProps) {
   const { pack, manifest } = useRoom();
   const isBlank = Object.values(component.frames).every((frame) => frame?.src === BLANK_FRAME);
@@ -75,11 +75,11 @@ interface RoomPictureProps {
   pack: EditorPack;
   state: RoomState;
   time: RoomTime;
-  /** On the screen, in pixels. */
+  /** The width on the screen in CSS pixels. */
   width: number;
 }
 
-/** A whole room without her. */
+/** A thumbnail of a whole room, without the companion. */
 export function RoomPicture({ pack, time, width, ...room }: RoomPictureProps) {
   const state = useSettled(room.state, ROOM_MS);
   const pixels = devicePixels(width);
@@ -94,7 +94,7 @@ export function RoomPicture({ pack, time, width, ...room }: RoomPictureProps) {
   return <span className={styles.room}>{url && <img src={url} alt="" draggable={false} />}</span>;
 }
 
-/** How often a pattern repeats across its picture. */
+/** Returns how often a pattern repeats across its thumbnail. */
 function repeats({ period }: PatternDef): number {
   const longest = Math.max(...period);
   if (longest >= 140) return 2;
@@ -107,7 +107,9 @@ interface PatternPictureProps {
   accent: string;
 }
 
-/** A strip of a pattern. Its colours follow at once: only its shape is drawn. */
+/**
+ * A thumbnail of a pattern. Only its shape is drawn; CSS adds the colours, so they change at once.
+ */
 export function PatternPicture({ pattern, base, accent }: PatternPictureProps) {
   const { pack } = useRoom();
   const url = useThumbnail(

@@ -18,7 +18,7 @@ function stored(): string[] {
   }
 }
 
-/** The colours that the user mixed, the last one first. */
+/** Colours that the user has mixed, newest first. */
 export const useRecentColours = create(() => ({ colours: stored() }));
 
 export function rememberColour(colour: string): void {
@@ -27,6 +27,6 @@ export function rememberColour(colour: string): void {
   try {
     localStorage.setItem(KEY, JSON.stringify(colours));
   } catch {
-    // Until the window closes they are known all the same.
+    // If storing fails, the colours are kept until the window closes.
   }
 }

@@ -13,12 +13,12 @@ import { edit, useEditorStore, useRoom } from '../editorStore';
 import styles from './AvatarPanel.module.css';
 import { uploadModel, useModelUpload } from './modelUpload';
 
-/** As whom she stands in the room. */
+/** A choice of the companion's figure in the room. */
 export function AvatarPanel() {
   const t = useT();
   const { avatar } = useRoom().state;
   const id = useEditorStore(({ characterId }) => characterId) ?? '';
-  const her = useCompanion(id);
+  const companion = useCompanion(id);
   const model = useManifest(id);
   return (
     <div className={styles.avatar}>
@@ -34,8 +34,8 @@ export function AvatarPanel() {
             picture: (
               <PixelPortrait
                 className={styles.picture}
-                seed={id + (her?.name ?? '')}
-                portraitImage={her?.portrait_image}
+                seed={id + (companion?.name ?? '')}
+                portraitImage={companion?.portrait_image}
                 aria-hidden
               />
             ),
@@ -64,7 +64,7 @@ export function AvatarPanel() {
           )
         }
       />
-      <Upload characterId={id} name={her?.name} />
+      <Upload characterId={id} name={companion?.name} />
     </div>
   );
 }

@@ -8,14 +8,14 @@ import { packWords } from '../packWords';
 import { uncoveredRoom } from '../stage/usePanelSide';
 import styles from './ItemsPanel.module.css';
 
-/** The headings of the items, by where they can stand. */
+/** The headings of the items by the place where they can stand. */
 const GROUPS = [
   { placement: 'floor', heading: 'Floor' },
   { placement: 'surface', heading: 'Shelves' },
   { placement: 'wall', heading: 'Walls' },
 ] as const satisfies { placement: Placement; heading: string }[];
 
-/** The small things that can be put anywhere. */
+/** The items that can be added to the room. */
 export function ItemsPanel() {
   const t = useT();
   const { manifest } = useRoom();
@@ -30,7 +30,7 @@ export function ItemsPanel() {
         <div key={placement} className={styles.group}>
           {groups.length > 1 && <h3>{t(heading)}</h3>}
           <div
-            // The arrow keys go on to what has just been added.
+            // A toolbar, so that the arrow keys move the item that was just added.
             role="toolbar"
             aria-label={t(heading)}
             className={styles.items}

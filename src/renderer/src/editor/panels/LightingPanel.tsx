@@ -22,7 +22,7 @@ const SLIDERS = [
   { key: 'warmth', label: 'Warmth', show: signed },
 ] as const;
 
-/** How bright and how warm the room is. */
+/** Sliders for the brightness and warmth of the light. */
 export function LightingPanel() {
   const t = useT();
   const { lighting = DEFAULT_LIGHTING } = useRoom().state;

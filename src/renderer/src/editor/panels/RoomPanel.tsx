@@ -11,13 +11,13 @@ import styles from './RoomPanel.module.css';
 import { Section } from './Section';
 import { SlotSections } from './SlotSection';
 
-/** What kind of room it is, and what lies outside of it. */
+/** A choice of the room and of the view from its window. */
 export function RoomPanel() {
   const t = useT();
   const { packs, state, time, isGuided } = useRoom();
   const isOwn = (id: RoomPresetId) => id === state.preset && !isPlainRoom(state);
 
-  /** The first setup begins with an empty room, which the user furnishes step by step. */
+  /** Returns the room for a pack. The guided setup starts with an empty one. */
   const roomOf = ({ id, manifest }: EditorPack) => {
     if (isOwn(id)) return state;
     return isGuided ? bareRoomState(manifest, state) : defaultRoomState(id);

@@ -4,12 +4,12 @@ import styles from './Section.module.css';
 interface SectionProps {
   ref?: Ref<HTMLElement>;
   title: string;
-  /** Beside the title: what is chosen. */
+  /** The current choice, shown beside the title. */
   value?: string;
   children: ReactNode;
 }
 
-/** A part of a panel with a name of its own. */
+/** A titled part of a panel. */
 export const Section = ({ ref, title, value, children }: SectionProps) => (
   <section ref={ref} aria-label={title} className={styles.section}>
     <div className={styles.head}>

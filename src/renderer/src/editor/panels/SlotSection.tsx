@@ -14,15 +14,15 @@ import { editableSlots, groupSlots, SCENE_SLOTS, type SlotGroup } from '../slots
 import { Section } from './Section';
 import styles from './SlotSection.module.css';
 
-/** Stands for an empty slot; no piece is called so. */
+/** The value for an empty slot. No piece has this id. */
 const NONE = '';
 
-/** What may stand in a slot, and how it looks. */
+/** A choice of the piece in a slot, and of its colours. */
 function SlotSection({ slot }: { slot: SlotId }) {
   const t = useT();
   const { manifest, state, isGuided } = useRoom();
   const section = useRef<HTMLElement>(null);
-  useAskedFor(slot, section);
+  useShowOnRequest(slot, section);
 
   const { options = [], optional } = manifest.slots[slot] ?? {};
   const count = options.length + (optional ? 1 : 0);
@@ -34,7 +34,7 @@ function SlotSection({ slot }: { slot: SlotId }) {
       {count > 1 && (
         <PickTiles
           ring="wordless"
-          // Four stand in one line, not in one and a bit.
+          // Smaller tiles for four options, so that they fit into one row.
           from={count === 4 || (isGuided && slot === 'view') ? 56 : 80}
           aria-label={title}
           value={chosen?.id ?? NONE}
@@ -71,19 +71,19 @@ function SlotSection({ slot }: { slot: SlotId }) {
   );
 }
 
-/** Brings the section into sight and lights it up when its slot was pressed in the room. */
-function useAskedFor(slot: SlotId, section: React.RefObject<HTMLElement | null>) {
-  const asked = useEditorStore((now) => (now.section?.slot === slot ? now.section : null));
+/** Scrolls to the section and highlights it after the user has clicked its slot in the room. */
+function useShowOnRequest(slot: SlotId, section: React.RefObject<HTMLElement | null>) {
+  const request = useEditorStore((now) => (now.section?.slot === slot ? now.section : null));
   useEffect(() => {
     const element = section.current;
-    if (!asked || !element) return;
-    element.scrollIntoView({ block: 'start', behavior: asked.smooth ? 'auto' : 'instant' });
+    if (!request || !element) return;
+    element.scrollIntoView({ block: 'start', behavior: request.smooth ? 'auto' : 'instant' });
     const lit = { boxShadow: '0 0 0 10px var(--soft)', background: 'var(--soft)' };
     element.animate([lit, { ...lit, offset: 0.35 }, {}], { duration: 1400, easing: 'ease-out' });
-  }, [asked, section]);
+  }, [request, section]);
 }
 
-/** Every slot of a group that has something to choose. */
+/** The sections of all slots of a group that have something to choose. */
 export function SlotSections({ group }: { group: SlotGroup }) {
   const { manifest, state } = useRoom();
   return groupSlots(editableSlots(manifest, state), group, manifest).map((slot) => (

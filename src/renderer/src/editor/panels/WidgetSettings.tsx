@@ -39,7 +39,7 @@ const SPAN_NAMES = { day: 'Today', year: 'This year' } as const;
 
 type Change = (change: Record<string, unknown>, gesture?: string | null) => void;
 
-/** How a widget looks, and what it tells. */
+/** The settings of a widget's content and style. */
 export function WidgetSettings({ widget, name }: { widget: RoomWidget; name: string }) {
   const t = useT();
   const { id, font } = widget;
@@ -47,9 +47,9 @@ export function WidgetSettings({ widget, name }: { widget: RoomWidget; name: str
   const key = (setting: string) => `widget:${id}:${setting}`;
   const isPreset = WIDGET_SWATCHES.includes(widget.color);
   return (
-    // biome-ignore lint/a11y/useSemanticElements: a fieldset is for a form.
+    // biome-ignore lint/a11y/useSemanticElements: a fieldset is for a form
     <div role="group" aria-label={name} className={styles.settings}>
-      <Telling widget={widget} change={change} />
+      <ContentSettings widget={widget} change={change} />
       <Field label={t('Font')}>
         <Seg
           fullWidth
@@ -140,8 +140,8 @@ const Field = ({ label, children }: { label: string; children: ReactNode }) => (
   </div>
 );
 
-/** The settings that only one kind has. */
-function Telling({ widget, change }: { widget: RoomWidget; change: Change }) {
+/** The settings for this kind of widget. */
+function ContentSettings({ widget, change }: { widget: RoomWidget; change: Change }) {
   const t = useT();
   switch (widget.kind) {
     case 'clock': {
@@ -189,7 +189,7 @@ function Telling({ widget, change }: { widget: RoomWidget; change: Change }) {
   }
 }
 
-/** Today, written in each way. */
+/** A choice of the date format, with today's date as the example. */
 function DateFormat({ value, change }: { value: DatePreset; change: Change }) {
   const t = useT();
   const locale = widgetLocale(useLangStore(({ lang }) => lang));

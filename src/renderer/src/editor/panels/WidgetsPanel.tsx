@@ -21,14 +21,14 @@ const KIND_NAMES = {
   progress: 'Progress',
 } as const satisfies Record<WidgetKind, string>;
 
-/** Clocks, dates and words over the room. */
+/** A list of the clocks, dates and texts over the room. */
 export function WidgetsPanel() {
   const t = useT();
   const { state } = useRoom();
   const { widgets = [] } = state;
   const selected = useEditorStore(({ widget }) => widget);
   const [adds, setAdds] = useState(false);
-  // What was selected on the stage takes the place of the kinds.
+  // When a widget is selected in the room, close the list of kinds to add.
   const [known, setKnown] = useState(selected);
   if (selected !== known) {
     setKnown(selected);
@@ -68,7 +68,7 @@ export function WidgetsPanel() {
         </Button>
       )}
       {!isFull && (adds || isEmpty) && (
-        // biome-ignore lint/a11y/useSemanticElements: a fieldset is for a form.
+        // biome-ignore lint/a11y/useSemanticElements: a fieldset is for a form
         <div role="group" aria-label={t('Add')} className={styles.kinds}>
           {WIDGET_KINDS.map((kind) => (
             <button key={kind} type="button" className={styles.kind} onClick={() => add(kind)}>
@@ -83,7 +83,7 @@ export function WidgetsPanel() {
   );
 }
 
-/** A widget; the selected one shows its settings. */
+/** A row for a widget. If selected, it shows the settings. */
 function WidgetRow({ widget, isOpen }: { widget: RoomWidget; isOpen: boolean }) {
   const t = useT();
   const row = useRef<HTMLLIElement>(null);

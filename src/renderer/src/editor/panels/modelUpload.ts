@@ -7,7 +7,7 @@ import { noteUpload } from '../analytics/session';
 import { edit, useEditorStore } from '../editorStore';
 
 interface ModelUpload {
-  /** Whose model it is; it goes on while other panels are open. */
+  /** The companion who gets the model. The upload continues while other panels are open. */
   characterId: string | null;
   isBusy: boolean;
   error: Message | null;
@@ -19,7 +19,7 @@ export const useModelUpload = profileStore<ModelUpload>({
   error: null,
 });
 
-/** Gives the companion a model of the user's, and has her stand in the room as it. */
+/** Gives a companion the user's 3D model, and shows her with it in the room. */
 export async function uploadModel(characterId: string, file: File): Promise<void> {
   const fail = (reason: keyof typeof MODEL_REFUSALS) => {
     noteUpload('fail', reason);

@@ -10,7 +10,7 @@ import { lacksItem, useStageStore } from './stageStore';
 
 const setHolds = (holdsItem: boolean) => useStageStore.setState({ holdsItem });
 
-/** The item under the pointer, exactly as it would stand there, and where else it could. */
+/** The dragged item as it would look at its place, with the places where it can stand. */
 export function HeldItem() {
   const carried = useEditorStore((now) => now.carried);
   return carried && <Held key={carried.index} carried={carried} />;
@@ -25,7 +25,7 @@ function Held({ carried }: { carried: CarriedItem }) {
   const { index, x, y, phase } = carried;
   const item = state.items[index];
   if (!item) return null;
-  // On a landing the room decides, which may have moved it a little.
+  // After the drop, take the final position, which may differ a little.
   const place = phase === 'dropped' ? item : { ...item, x, y };
   const plan = roomDrawPlan(manifest, { ...state, items: [place] }, time, { avatar: false });
   const layer = plan.layers.find((each) => each.kind === 'item');

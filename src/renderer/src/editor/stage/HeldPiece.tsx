@@ -11,12 +11,12 @@ import type { EditorPack } from '../editorStore';
 import styles from './Held.module.css';
 import { useStageStore } from './stageStore';
 
-/** The pictures of a piece, once they are all here. */
+/** Returns the files for drawing a piece, once all are loaded. */
 function useAssets({ resolve }: EditorPack, layer: DrawnLayer, lights: readonly PlanGlow[]) {
   const [assets, setAssets] = useState<PlanAssets | null>(null);
   const { frame, pattern } = layer;
   const files = [frame.src, frame.mask, pattern?.def.tile, ...lights.map(({ src }) => src)].join();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: only other files have to be loaded
+  // biome-ignore lint/correctness/useExhaustiveDependencies: load only when the files change
   useEffect(() => {
     let isWanted = true;
     loadPlanAssets(
@@ -35,7 +35,7 @@ function useAssets({ resolve }: EditorPack, layer: DrawnLayer, lights: readonly 
   return assets;
 }
 
-/** The part of a box that a polygon of the room leaves of it, for CSS. */
+/** Returns a CSS clip path for the part of `box` inside a polygon of the room. */
 function clipPath(polygon: Polygon, [x, y, w, h]: Box, scale: number) {
   const at = (place: number, from: number, length: number) =>
     `${clamp((place - from) * scale, -4, length * scale + 4).toFixed(1)}px`;
@@ -45,22 +45,22 @@ function clipPath(polygon: Polygon, [x, y, w, h]: Box, scale: number) {
 interface HeldPieceProps {
   pack: EditorPack;
   layer: DrawnLayer;
-  /** The lamps of the room: it is as bright as the place over which it is held. */
+  /** The room's lights, so that the item is as bright as the place below it. */
   lights: readonly PlanGlow[];
-  /** What is drawn of the room. */
+  /** The part of the room that the canvas shows. */
   box: Box;
   isShown: boolean;
   onDrawn?: () => void;
 }
 
-/** One piece as the room would draw it, on a canvas that can be moved about. */
+/** A single piece as the room would draw it, on a canvas that can be moved. */
 export function HeldPiece({ pack, layer, lights, box, isShown, onDrawn }: HeldPieceProps) {
   const canvas = useRef<HTMLCanvasElement>(null);
   const unlit = useRef<Canvas>(null);
   const { scale } = useStageStore((stage) => stage.viewport);
   const assets = useAssets(pack, layer, lights);
   const [x, y, w, h] = box;
-  // An item's clip stays where it is while the item moves, so that isn't part of its picture.
+  // An item's clip doesn't move with it, so apply it to the canvas and not to the picture.
   const keep = layer.kind === 'item' ? layer.clip?.[0] : undefined;
   const look = JSON.stringify([
     layer.frame.src,
@@ -68,7 +68,7 @@ export function HeldPiece({ pack, layer, lights, box, isShown, onDrawn }: HeldPi
     layer.kind === 'item' && [layer.scale.toFixed(2), layer.flip, layer.sink?.depth.toFixed(1)],
   ]);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another place needs no new picture
+  // biome-ignore lint/correctness/useExhaustiveDependencies: moving the piece needs no new picture
   useLayoutEffect(() => {
     if (!assets || !canvas.current) return;
     const resolution = scale * devicePixelRatio;
@@ -83,7 +83,7 @@ export function HeldPiece({ pack, layer, lights, box, isShown, onDrawn }: HeldPi
     onDrawn?.();
   }, [assets, look, scale]);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: so it does after the picture is drawn
+  // biome-ignore lint/correctness/useExhaustiveDependencies: relight whenever the picture changes
   useLayoutEffect(() => {
     if (!assets || !canvas.current || !unlit.current || lights.length === 0) return;
     const ctx = ctx2d(canvas.current);

@@ -8,11 +8,11 @@ import styles from './Held.module.css';
 interface PlacementGuideProps {
   regions: PlacementRegions;
   placement: Placement;
-  /** The index of the surface that the item is over, or -1. */
+  /** The index of the surface below the item, or -1. */
   current: number;
 }
 
-/** Shows where an item of its kind can stand. */
+/** Shows where this kind of item can stand. */
 export function PlacementGuide({ regions, placement, current }: PlacementGuideProps) {
   const { canvas, surfaces, labelled } = regions;
   const isSurface = placement === 'surface';
@@ -21,7 +21,7 @@ export function PlacementGuide({ regions, placement, current }: PlacementGuidePr
       {isSurface &&
         surfaces.map((surface, index) => (
           <SurfaceGuide
-            // biome-ignore lint/suspicious/noArrayIndexKey: a surface has no other name
+            // biome-ignore lint/suspicious/noArrayIndexKey: surfaces have no ids
             key={index}
             surface={surface}
             isCurrent={index === current}
@@ -48,7 +48,7 @@ function SurfaceGuide({ surface, isCurrent }: { surface: Surface; isCurrent: boo
   return <line {...mark} className={styles.board} x1={x1} y1={y1} x2={x2} y2={y2} />;
 }
 
-/** The areas, less what stands on them already. */
+/** The free areas, without the parts that are already occupied. */
 function AreaGuide({ areas, blocks }: Record<'areas' | 'blocks', readonly Polygon[]>) {
   const id = useId();
   const shapes = (polygons: readonly Polygon[], className?: string) =>

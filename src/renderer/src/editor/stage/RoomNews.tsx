@@ -10,14 +10,14 @@ import { packWords } from '../packWords';
 
 type Editor = ReturnType<typeof useEditorStore.getState>;
 
-/** Reads what has just become of the room to whoever can't see it. */
+/** Announces changes of the room to screen readers. */
 export function RoomNews() {
   const [news, setNews] = useState({ text: '', step: 0 });
   useEffect(
     () =>
       useEditorStore.subscribe((now, before) => {
         const text = newsOf(now, before);
-        // Held down, a key goes on with the same step.
+        // While a key is held down, all its changes belong to one step.
         if (text) setNews({ text, step: now.history?.past.length ?? 0 });
       }),
     [],
@@ -39,7 +39,7 @@ function newsOf(now: Editor, before: Editor): string | undefined {
   const item = isSameRoom && itemNews(history.present.items, before.history.present.items);
   const name = room && item && findItem(room.manifest, item.id)?.name;
   if (name) return t(item.what, { thing: t(packWords(name)) });
-  // A choice tells by itself that it is made, but not that it is taken back.
+  // A control announces its own change, but not that the change was undone.
   return history.past.length < before.history.past.length ? t('Undone') : undefined;
 }
 

@@ -12,7 +12,7 @@ import { useItemBoxes, useSelectedBox } from './useItemBoxes';
 import { usePointer } from './usePointer';
 import { widgetLayer } from './widgetLayer';
 
-/** The room as something to take hold of. */
+/** The layer over the room that selects and moves things. */
 export function Stage() {
   useOutlines();
   const isCarrying = useEditorStore((now) => now.carried?.phase === 'lifted');
@@ -21,7 +21,7 @@ export function Stage() {
   const t = useT();
   return (
     <div
-      // Screen readers leave the arrow keys to a toolbar, and here they move what is selected.
+      // In a toolbar, screen readers pass on the arrow keys, which move the selected item.
       role="toolbar"
       aria-label={t('Things in the room')}
       className={styles.stage}
@@ -37,7 +37,7 @@ export function Stage() {
   );
 }
 
-/** What stands in the room, within reach of the keyboard. The pointer finds it by its pixels. */
+/** Buttons that make the items reachable by keyboard. The pointer finds items by their pixels. */
 function Items() {
   const t = useT();
   const { manifest, state } = useRoom();
@@ -62,7 +62,7 @@ function Items() {
   });
 }
 
-/** Keeps the outlines of what the room shows. */
+/** Loads the outlines of all visible pieces. */
 function useOutlines() {
   const { pack, manifest, state, time } = useRoom();
   useEffect(() => {
@@ -77,7 +77,7 @@ function useOutlines() {
   }, [pack, manifest, state, time]);
 }
 
-/** The lines that a dragged widget was drawn to. */
+/** The guide lines that a dragged widget has snapped to. */
 function WidgetGuides() {
   const widget = useStageStore((stage) => stage.widget);
   const layer = widget && widgetLayer();

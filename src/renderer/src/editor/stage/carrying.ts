@@ -12,7 +12,7 @@ import { lacksItem, useStageStore } from './stageStore';
 
 const { getState: get, setState: set } = useEditorStore;
 
-/** The size of an item's picture, for one that its pack gives none. */
+/** Returns the size of an item's picture; `null` if its pack defines a size. */
 export function naturalSize(component: Component, state: RoomState): Size | null {
   if (component.box) return null;
   const { src } = frameFor(component, resolveRoomTime(state));
@@ -27,7 +27,7 @@ export function pressItem(index: number): void {
   set({ carried: { index, x: item.x, y: item.y, surface: -1, phase: 'pressed' } });
 }
 
-/** The item under the pointer, with all that decides where it can stand. */
+/** Returns the dragged item, with all that decides where it can stand. */
 function carriedItem() {
   const { carried } = get();
   const room = roomOf(get());
@@ -37,7 +37,7 @@ function carriedItem() {
   return { ...room, carried, item, component, natural: naturalSize(component, room.state) };
 }
 
-/** Holds the pressed item where it can stand, as near to a point of the room as possible. */
+/** Moves the dragged item to the allowed place nearest to a point of the room. */
 export function carryItem(x: number, y: number): void {
   const held = carriedItem();
   if (!held) return;
@@ -48,7 +48,7 @@ export function carryItem(x: number, y: number): void {
   set({ carried: { ...carried, ...spot, phase: 'lifted' } });
 }
 
-/** Lets go of the item, and answers what was moved. */
+/** Drops the item. Returns its component if it was moved. */
 export function dropItem(): Component | null {
   const held = carriedItem();
   if (held?.carried.phase !== 'lifted') {
@@ -57,14 +57,14 @@ export function dropItem(): Component | null {
   }
   const { manifest, carried, component, natural } = held;
   const { index, x, y, surface } = carried;
-  // Until the room is drawn with it again, it stays in sight above.
+  // Until the room is drawn with the item again, keep showing it above.
   const isHeld = lacksItem(useStageStore.getState());
   set({ carried: isHeld ? { ...carried, phase: 'dropped' } : null });
   edit((state) => moveItem(manifest, state, index, x, y, { natural, prefer: surface }));
   return component;
 }
 
-/** Notes which room is on screen, from this picture on. */
+/** Notes the version of the room that is now on the screen. */
 export function noteShown(shown: RoomState): void {
   useStageStore.setState({ shown });
   const isBack = get().carried?.phase === 'dropped' && !lacksItem(useStageStore.getState());

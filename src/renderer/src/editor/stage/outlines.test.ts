@@ -9,7 +9,7 @@ const manifest = testManifest();
 const planOf = (items = [mug], flip?: true) =>
   roomDrawPlan(manifest, testState({ items: items.map((item) => ({ ...item, flip })) }), 'day');
 
-/** A picture of ten by ten, solid where `isSolid` says. */
+/** A test outline of ten by ten pixels, opaque where `isSolid` returns true. */
 const outline = (isSolid: Outline['isSolid'] = () => true): Outline => ({
   natural: [30, 30],
   width: 10,

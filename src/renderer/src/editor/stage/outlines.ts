@@ -8,20 +8,20 @@ import { around, ctx2d, makeCanvas, readPixels } from '../../room/draw/canvas';
 import type { Resolve } from '../../room/draw/files';
 import { loadRoomImage, pixelBounds } from '../../room/draw/pictures';
 
-// What lies under the pointer is told by the pixels of the room's pictures, not by their corners.
+// The pointer finds pieces by the opaque pixels of their pictures, not by their rectangles.
 
-/** Where a picture isn't transparent. */
+/** The opaque area of a picture. */
 export interface Outline {
-  /** The size of the picture itself. */
+  /** The size of the original picture. */
   natural: readonly [width: number, height: number];
   width: number;
   height: number;
   isSolid: (x: number, y: number) => boolean;
-  /** All that is solid, in pixels of the outline; null if nothing is. */
+  /** The bounds of the opaque area, in the outline's pixels; `null` if there is none. */
   bounds: Box | null;
 }
 
-/** The outlines of all that a plan draws, by the paths of the pictures. */
+/** Outlines by the path of the picture. */
 export type Outlines = ReadonlyMap<string, Outline>;
 
 const OUTLINE_MAX_PX = 256;
@@ -46,7 +46,7 @@ async function outlineOf(address: string): Promise<Outline> {
 
 const known = new LRUCache<string, Promise<Outline>>({ max: 400 });
 
-/** Gets the outlines of what a plan draws. A picture that can't be loaded is left out. */
+/** Loads the outlines of a plan's pictures. Leaves out pictures that can't be loaded. */
 export async function outlinesOf(plan: RoomDrawPlan, resolve: Resolve): Promise<Outlines> {
   const found = new Map<string, Outline>();
   const layers = plan.layers.filter((layer) => layer.kind !== 'avatar');
@@ -59,7 +59,7 @@ export async function outlinesOf(plan: RoomDrawPlan, resolve: Resolve): Promise<
       try {
         found.set(path, await outline);
       } catch {
-        // It is tried again at the next change.
+        // Forget the failure, so that the next change tries again.
         known.delete(address);
       }
     }),
@@ -90,27 +90,27 @@ function isHit(layer: DrawnLayer, plan: RoomDrawPlan, outlines: Outlines, x: num
   return outline.isSolid(pixel(u, outline.width), pixel(v, outline.height));
 }
 
-/** How far she reaches to each side, as shares of her height: her body, and what may be an arm or hair. */
-const HER_BODY = 0.13;
-const HER_REACH = 0.25;
+/** Half the width of her body, and with arms and hair, as shares of her height. */
+const BODY_REACH = 0.13;
+const AVATAR_REACH = 0.25;
 
-/** What is on top at a point of the room; of its slots, only `slots` can be picked. */
+/** Returns the topmost thing at a point of the room. Only the slots in `slots` can be picked. */
 export function pick(
   plan: RoomDrawPlan,
   outlines: Outlines,
   [x, y]: readonly [number, number],
   slots: readonly SlotId[],
 ): Picked | null {
-  // The front edge of a shelf hides what stands behind it, also where nobody can pick the shelf.
+  // A shelf's front edge hides the things behind it, even if the shelf itself can't be picked.
   let isBehindLip = false;
-  let isBesideHer = false;
+  let isBesideAvatar = false;
   for (const layer of plan.layers.toReversed()) {
     if (layer.kind === 'avatar') {
       const { height } = layer;
       const isAsHigh = y <= layer.y && y >= layer.y - height * 0.95;
       const away = Math.abs(x - layer.x) / height;
-      if (isAsHigh && away <= HER_BODY) return { kind: 'avatar' };
-      isBesideHer = isAsHigh && away <= HER_REACH;
+      if (isAsHigh && away <= BODY_REACH) return { kind: 'avatar' };
+      isBesideAvatar = isAsHigh && away <= AVATAR_REACH;
       continue;
     }
     if (layer.clip && !layer.clip.some((polygon) => pointInPolygon(polygon, x, y))) continue;
@@ -122,19 +122,19 @@ export function pick(
     const { slot } = layer;
     const canPick = slots.includes(slot);
     if (canPick && (layer.clip || isHit(layer, plan, outlines, x, y)))
-      return isBesideHer ? { kind: 'avatar' } : { kind: 'slot', slot };
+      return isBesideAvatar ? { kind: 'avatar' } : { kind: 'slot', slot };
     if (layer.clip) isBehindLip = true;
   }
-  return isBesideHer ? { kind: 'avatar' } : null;
+  return isBesideAvatar ? { kind: 'avatar' } : null;
 }
 
-/** Where an item lies; null until its picture is known. */
+/** Returns an item's box in the room; `null` until its picture is loaded. */
 export function itemBox(plan: RoomDrawPlan, outlines: Outlines, index: number): Box | null {
   const layer = plan.layers.find((each) => each.kind === 'item' && each.index === index);
   return layer?.kind === 'item' ? rectOf(layer, plan, outlines) : null;
 }
 
-/** Where a slot's piece can be seen, which is often a small part of its picture. */
+/** Returns the visible area of a slot's piece, which is often a small part of its picture. */
 export function slotBox(plan: RoomDrawPlan, outlines: Outlines, slot: SlotId): Box | null {
   const boxes = plan.layers.flatMap((layer): Box[] => {
     if (layer.kind !== 'slot' || layer.slot !== slot) return [];

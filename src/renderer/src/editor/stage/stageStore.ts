@@ -4,31 +4,31 @@ import { removeItem } from '#shared/rooms/edits';
 import type { RoomState } from '#shared/rooms/state';
 import type { Outlines } from './outlines';
 
-/** A widget that is being dragged, in fractions of their layer. */
+/** A dragged widget's position, as fractions of the widgets' layer. */
 interface CarriedWidget {
   id: string;
   x: number;
   y: number;
-  /** The lines that it was drawn to. */
+  /** The guide lines that it has snapped to. */
   guideX?: number;
   guideY?: number;
 }
 
 interface StageState {
-  /** Where the room lies in the window. */
+  /** The room's place in the window. */
   viewport: RoomViewport;
-  /** The room whose picture is up. */
+  /** The version of the room whose picture is on the screen. */
   shown: RoomState | null;
-  /** Of what is drawn; those of new pieces follow in a moment. */
+  /** The outlines of visible pieces. Those of new pieces are added when loaded. */
   outlines: Outlines;
-  /** The picture of the item under the pointer is there, so that the room can do without it. */
+  /** The dragged item has a picture of its own, so the room can be drawn without it. */
   holdsItem: boolean;
   widget: CarriedWidget | null;
-  /** Where the panels stand. */
+  /** The side of the panels. */
   panelSide: 'left' | 'right';
 }
 
-/** What the editor sees of the room on its screen. */
+/** The state of the room's picture on the screen. */
 export const useStageStore = create<StageState>()(() => ({
   viewport: { scale: 0, left: 0, top: 0, width: 0, height: 0 },
   shown: null,
@@ -38,18 +38,20 @@ export const useStageStore = create<StageState>()(() => ({
   panelSide: 'left',
 }));
 
-const emptied = new WeakMap<RoomState, { index: number; room: RoomState }>();
-const withouts = new WeakSet<RoomState>();
+const roomsWithout = new WeakMap<RoomState, { index: number; room: RoomState }>();
+const roomsWithoutItem = new WeakSet<RoomState>();
 
-/** The room without an item that is being carried; the same one at each call. */
+/** Returns the room without the dragged item. Repeated calls return the same object. */
 export function roomWithout(state: RoomState, index: number): RoomState {
-  const known = emptied.get(state);
+  const known = roomsWithout.get(state);
   if (known?.index === index) return known.room;
   const room = removeItem(state, index);
-  emptied.set(state, { index, room });
-  withouts.add(room);
+  roomsWithout.set(state, { index, room });
+  roomsWithoutItem.add(room);
   return room;
 }
 
-/** Whether the picture that is up lacks the carried item, which has to be drawn over it then. */
-export const lacksItem = ({ shown }: StageState) => shown !== null && withouts.has(shown);
+/**
+ * Tells whether the room on the screen lacks the dragged item, which then needs its own picture.
+ */
+export const lacksItem = ({ shown }: StageState) => shown !== null && roomsWithoutItem.has(shown);

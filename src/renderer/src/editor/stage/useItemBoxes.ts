@@ -4,16 +4,16 @@ import { useEditorStore, useRoom } from '../editorStore';
 import { itemBox } from './outlines';
 import { useStageStore } from './stageStore';
 
-/** A place in the window. */
-export interface Spot {
+/** A rectangle in the window. */
+export interface WindowBox {
   left: number;
   top: number;
   width: number;
   height: number;
 }
 
-/** Where each item is in the window; null until its picture is known. */
-export function useItemBoxes(): (Spot | null)[] {
+/** Returns each item's place in the window; `null` until its picture is loaded. */
+export function useItemBoxes(): (WindowBox | null)[] {
   const { manifest, state, time } = useRoom();
   const outlines = useStageStore((stage) => stage.outlines);
   const { scale, left, top } = useStageStore((stage) => stage.viewport);
@@ -28,7 +28,7 @@ export function useItemBoxes(): (Spot | null)[] {
   }, [manifest, state, time, outlines, scale, left, top]);
 }
 
-/** Where the selected item is, while it stands there. */
+/** Returns the selected item's place; `null` while it is dragged. */
 export function useSelectedBox() {
   const boxes = useItemBoxes();
   const item = useEditorStore((now) => now.item);

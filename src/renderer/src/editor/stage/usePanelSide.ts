@@ -8,10 +8,10 @@ import { slotBox } from './outlines';
 import { freeWidth, placementPanelSide, sideBeside } from './panelSide';
 import { useStageStore } from './stageStore';
 
-/** Where the panels stand: out of the way of what is being placed. */
+/** Returns the side of the panels, away from the item being placed. */
 export const usePanelSide = () => useStageStore((stage) => stage.panelSide);
 
-/** The part of the room that the open panel doesn't cover. */
+/** Returns the part of the room that the open panel doesn't cover. */
 export function uncoveredRoom(): Box | undefined {
   const { viewport, panelSide } = useStageStore.getState();
   if (viewport.scale === 0) return undefined;
@@ -22,14 +22,14 @@ export function uncoveredRoom(): Box | undefined {
 }
 
 /**
- * Moves the panels when the items open or the window changes, and not while things are added. What
- * a hand has just taken, put down or pressed in the room stays in sight.
+ * Chooses the panels' side when the items panel opens or the window changes, but not while items
+ * are added. Panels also move off a piece that the user has just clicked or dragged.
  */
 export function useSettledPanelSide(): void {
   const { manifest, state, time } = useRoom();
   const viewport = useStageStore((stage) => stage.viewport);
   const isPlacing = useEditorStore((now) => now.login === null && shownPanel(now) === 'items');
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the room may change without it
+  // biome-ignore lint/correctness/useExhaustiveDependencies: changes of the room don't move the panels
   useLayoutEffect(() => {
     const panelSide = isPlacing
       ? placementPanelSide(placementRegions(manifest, state), state, viewport, innerWidth)
@@ -40,7 +40,7 @@ export function useSettledPanelSide(): void {
   const item = useEditorStore((now) => now.item);
   const hand = useEditorStore(({ carried }) => carried?.phase);
   const section = useEditorStore((now) => now.section);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: only a hand moves the panels
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only the user's hand moves the panels
   useLayoutEffect(() => {
     const chosen = item === null ? undefined : state.items[item];
     const { outlines } = useStageStore.getState();

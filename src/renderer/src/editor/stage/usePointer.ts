@@ -19,16 +19,19 @@ import { pick } from './outlines';
 import { useStageStore } from './stageStore';
 import { widgetAt, widgetLayer } from './widgetLayer';
 
-/** A press that moves less only selects. */
+/** A smaller movement only selects. */
 const LIFT_PX = 4;
 
 interface Press {
   pointerId: number;
   x: number;
   y: number;
-  /** From what is dragged to the pointer: in pixels of the room, or of the window for a widget. */
+  /**
+   * The distance from the dragged thing to the pointer, in pixels of the room, or of the window for
+   * a widget.
+   */
   offset: readonly [number, number];
-  /** The id of a widget; without one, it is an item. */
+  /** The id of a dragged widget. Without it, an item is dragged. */
   widget?: string;
   lifted: boolean;
 }
@@ -49,7 +52,7 @@ function pickAt(point: readonly [number, number]) {
   return pick(plan, stage().outlines, point, editableSlots(manifest, state));
 }
 
-/** Selects, drags and opens what the pointer finds in the room. */
+/** Handles the pointer in the room: selects, drags and opens things. */
 export function usePointer() {
   const press = useRef<Press | null>(null);
 

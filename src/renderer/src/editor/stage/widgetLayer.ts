@@ -1,11 +1,11 @@
-/** How far beside a widget it can still be grasped. */
+/** A widget can also be grabbed this far outside its edge. */
 const REACH_PX = 6;
 
-/** Where the window shows the room's widgets; undefined while there are none. */
+/** Returns the place of the widgets' layer in the window; `undefined` without widgets. */
 export const widgetLayer = () =>
   document.querySelector('[data-room-widgets]')?.getBoundingClientRect();
 
-/** The id of the topmost widget at a point of the window. */
+/** Returns the id of the topmost widget at a point of the window. */
 export function widgetAt(x: number, y: number): string | undefined {
   const widgets = [...document.querySelectorAll<HTMLElement>('[data-widget-id]')];
   const found = widgets.findLast((widget) => {

@@ -10,23 +10,23 @@ import { drawRoomLayers } from '../../room/draw/layers';
 import { loadPatternTileGrey, pixelBounds } from '../../room/draw/pictures';
 import { layerRect } from '../../room/draw/piece';
 
-/** What a small picture is to show; sizes are in pixels of the display. */
+/** What a thumbnail shows. Sizes are in device pixels. */
 export type Sketch =
   | {
       kind: 'part';
       layer: DrawnLayer;
       canvas: RoomManifest['canvas'];
       size: number;
-      /** It fills its square, and what stands out is cut off. */
+      /** Fills the square and crops the rest. */
       cover: boolean;
     }
   | { kind: 'room'; plan: RoomDrawPlan; width: number }
-  /** Opaque where the pattern has the first colour. */
+  /** A mask that is opaque where the pattern has its first colour. */
   | { kind: 'pattern'; def: PatternDef };
 
 type Of<Kind extends Sketch['kind']> = Extract<Sketch, { kind: Kind }>;
 
-/** The files of the pack that a sketch may need. */
+/** Returns the pack's files that a thumbnail needs. */
 export function filesOf(sketch: Sketch): string[] {
   if (sketch.kind === 'pattern') return sketch.def.tile ? [sketch.def.tile] : [];
   const layers = sketch.kind === 'part' ? [sketch.layer] : sketch.plan.layers;
@@ -44,11 +44,11 @@ export function filesOf(sketch: Sketch): string[] {
   return [...new Set(files)].filter((file) => file !== undefined);
 }
 
-/** Of a longer piece, such as a string of lights, a part says more than the whole. */
+/** Crop longer pieces, such as a string of lights, to show more detail. */
 const MAX_ASPECT = 1.7;
 const FAINT = 8;
 
-/** The middle of what is too wide, and the top of what is too tall. */
+/** Keeps the middle of a wide piece and the top of a tall one. */
 function limitAspect([x, y, w, h]: Box): Box {
   const width = Math.min(w, MAX_ASPECT * h);
   return [x + (w - width) / 2, y, width, Math.min(h, MAX_ASPECT * w)];
@@ -96,7 +96,7 @@ async function drawPart({ layer, canvas, size, cover }: Of<'part'>, resolve: Res
     : fitSquare(sheet, limitAspect(part), size, Math.round(0.04 * size));
 }
 
-/** Drawn at twice the size, so that fine lines stay. */
+/** Draws at twice the size, to keep fine lines. */
 async function drawRoom({ plan, width }: Of<'room'>, resolve: Resolve) {
   const { assets } = await loadPlanAssets({ ...plan, particles: [] }, resolve);
   const [w, h] = plan.canvas;

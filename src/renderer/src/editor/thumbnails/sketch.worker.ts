@@ -1,27 +1,27 @@
 import { drawSketch, type Sketch } from './sketch';
 
-/** `files` has the addresses of the pack's files. */
-export interface ToArtist {
+/** `files` maps the pack's files to their addresses. */
+export interface DrawRequest {
   id: number;
   sketch: Sketch;
   files: Record<string, string>;
 }
-export type FromArtist = { id: number } & ({ picture: Blob } | { error: string });
+export type DrawAnswer = { id: number } & ({ picture: Blob } | { error: string });
 
-/** Several at a time, since each waits for its files to be decoded. */
-const HANDS = 4;
+/** Draw several at once, since each waits for its files to be decoded. */
+const MAX_CONCURRENT = 4;
 
-const waiting: ToArtist[] = [];
-let atWork = 0;
+const waiting: DrawRequest[] = [];
+let running = 0;
 
-/** Whole rooms take long, so they wait until all else is drawn. */
-function next(): ToArtist | undefined {
+/** Returns the next request. Whole rooms take long, so they come last and one at a time. */
+function next(): DrawRequest | undefined {
   const quick = waiting.findIndex(({ sketch }) => sketch.kind !== 'room');
-  if (quick < 0 && atWork > 0) return undefined;
+  if (quick < 0 && running > 0) return undefined;
   return waiting.splice(Math.max(0, quick), 1)[0];
 }
 
-async function draw({ id, sketch, files }: ToArtist): Promise<FromArtist> {
+async function draw({ id, sketch, files }: DrawRequest): Promise<DrawAnswer> {
   try {
     return { id, picture: await drawSketch(sketch, (file) => files[file] ?? 'blob:') };
   } catch (error) {
@@ -30,19 +30,19 @@ async function draw({ id, sketch, files }: ToArtist): Promise<FromArtist> {
 }
 
 async function work() {
-  while (atWork < HANDS) {
+  while (running < MAX_CONCURRENT) {
     const order = next();
     if (!order) return;
-    atWork++;
+    running++;
     draw(order).then((drawn) => {
-      atWork--;
+      running--;
       postMessage(drawn);
       work();
     });
   }
 }
 
-addEventListener('message', ({ data }: MessageEvent<ToArtist>) => {
+addEventListener('message', ({ data }: MessageEvent<DrawRequest>) => {
   waiting.push(data);
   work();
 });

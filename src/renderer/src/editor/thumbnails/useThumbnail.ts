@@ -2,11 +2,11 @@ import { LRUCache } from 'lru-cache';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { clamp } from '#shared/numbers';
 import type { Resolve } from '../../room/draw/files';
-import { drawAside } from './artist';
+import { drawInWorker } from './drawInWorker';
 import type { Sketch } from './sketch';
 
 interface Thumbnail {
-  /** Its address, once it is drawn. */
+  /** The thumbnail's address, once drawn. */
   url?: string;
   drawing: Promise<string>;
 }
@@ -19,33 +19,33 @@ const thumbnails = new LRUCache<string, Thumbnail>({
 function thumbnailOf(key: string, sketch: () => Sketch, resolve: Resolve): Thumbnail {
   const known = thumbnails.get(key);
   if (known) return known;
-  const drawing = drawAside(sketch(), resolve).then(URL.createObjectURL);
+  const drawing = drawInWorker(sketch(), resolve).then(URL.createObjectURL);
   const thumbnail: Thumbnail = { drawing };
   thumbnails.set(key, thumbnail);
   drawing.then(
     (url) => {
       thumbnail.url = url;
     },
-    // The next who asks tries again.
+    // Forget the failure, so that the next request tries again.
     () => thumbnails.delete(key),
   );
   return thumbnail;
 }
 
-/** The address of a small picture; `key` names all that it shows. The last one stays until then. */
+/** Returns the address of the thumbnail for `key`. The old one stays until it is drawn. */
 export function useThumbnail(
   key: string,
   sketch: () => Sketch,
   resolve: Resolve,
 ): string | undefined {
   const [url, setUrl] = useState(() => thumbnails.get(key)?.url);
-  const ask = useEffectEvent((key: string) => thumbnailOf(key, sketch, resolve).drawing);
+  const request = useEffectEvent((key: string) => thumbnailOf(key, sketch, resolve).drawing);
   useEffect(() => {
     let isOver = false;
     const show = (url?: string) => {
       if (!isOver) setUrl(url);
     };
-    ask(key).then(show, () => show());
+    request(key).then(show, () => show());
     return () => {
       isOver = true;
     };
@@ -53,7 +53,7 @@ export function useThumbnail(
   return url;
 }
 
-/** A value once it has rested for a while, so that dragging a colour doesn't draw each one. */
+/** Returns a value once it hasn't changed for `ms`, so that not every step of a drag is drawn. */
 export function useSettled<T>(value: T, ms: number): T {
   const [settled, setSettled] = useState(value);
   useEffect(() => {
@@ -63,6 +63,6 @@ export function useSettled<T>(value: T, ms: number): T {
   return settled;
 }
 
-/** A length on the screen in pixels of the display. */
+/** Converts CSS pixels to device pixels. */
 export const devicePixels = (length: number) =>
   Math.round(length * clamp(devicePixelRatio || 1, 1, 3));

@@ -8,40 +8,40 @@ import { useEditorStore } from '../editorStore';
 interface CallCompanionProps {
   characterId: string;
   name: string;
-  /** She is on the line, or the user would rather not. */
+  /** Called when the call has started or the user has declined. */
   onDone: () => void;
 }
 
-/** Calls her from the editor, once the user can be understood. */
+/** Calls the companion from the editor, after installing speech recognition if necessary. */
 export function CallCompanion({ characterId, name, onDone }: CallCompanionProps) {
   const { state, percent, install } = useVoiceModule(characterId);
   const isGuided = useEditorStore(({ guide }) => guide !== null);
   const gate = useRef<'ready' | 'installing' | 'consent'>('ready');
 
-  const note = (outcome: string, about = {}) =>
+  const trackCall = (outcome: string, about = {}) =>
     trackRoomEvent('kezlink_setup_call', { outcome, guided: isGuided, ...about });
   const follow = useEffectEvent(async () => {
     if (state === 'consent') {
       gate.current = 'consent';
-      note('consent_shown', { gate: 'consent' });
+      trackCall('consent_shown', { gate: 'consent' });
     } else if (state === 'installing') {
       const isJoined = gate.current === 'ready';
       gate.current = 'installing';
-      note('install_started', isJoined ? { gate: 'installing' } : {});
+      trackCall('install_started', isJoined ? { gate: 'installing' } : {});
     } else if (state === 'failed') {
-      note('install_failed');
+      trackCall('install_failed');
     } else if (state === 'ready') {
-      note('started', { gate: gate.current });
-      await startCall(characterId).catch(() => note('error', { gate: gate.current }));
+      trackCall('started', { gate: gate.current });
+      await startCall(characterId).catch(() => trackCall('error', { gate: gate.current }));
       onDone();
     }
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each state is told once
+  // biome-ignore lint/correctness/useExhaustiveDependencies: track each state once
   useEffect(() => void follow(), [state]);
 
   if (state === 'checking' || state === 'ready') return null;
   const decline = () => {
-    if (state === 'consent') note('declined', { gate: 'consent' });
+    if (state === 'consent') trackCall('declined', { gate: 'consent' });
     onDone();
   };
   return (

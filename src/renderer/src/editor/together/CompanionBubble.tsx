@@ -6,12 +6,12 @@ import { SpeechBubble } from '../../room/host/SpeechBubble';
 import { useRoom } from '../editorStore';
 import { useStageStore } from '../stage/stageStore';
 
-/** Below the window's own buttons and the bars at the top. */
+/** Below the window's own buttons and the top bar. */
 const TOP = 84;
 
 const readingMs = (text: string) => Math.min(12_000, 4000 + 70 * text.length);
 
-/** Shows what the companion says in the chat beside her in the room. */
+/** Shows the companion's chat messages beside her in the room. */
 export function CompanionBubble({ characterId, name }: { characterId: string; name: string }) {
   const t = useT();
   const { manifest } = useRoom();
@@ -38,7 +38,7 @@ export function CompanionBubble({ characterId, name }: { characterId: string; na
   );
 }
 
-/** Returns the companion's lines since the editor opened, each until there was time to read it. */
+/** Returns her lines since the editor was opened, each for its reading time. */
 function useUnreadLines(characterId: string): readonly ShownMessage[] {
   const isLoaded = useChat(characterId, ({ loaded }) => loaded);
   const messages = useChat(characterId, (chat) => chat.messages);

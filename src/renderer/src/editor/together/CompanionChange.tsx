@@ -4,34 +4,36 @@ import { useRoom } from '../editorStore';
 import { itemBox, slotBox } from '../stage/outlines';
 import { useStageStore } from '../stage/stageStore';
 import styles from './CompanionChange.module.css';
-import { forgetPicture, useTogetherStore } from './togetherStore';
+import { clearPicture, useTogetherStore } from './togetherStore';
 
 const RING_MS = 2400;
 const RINGS_MAX = 6;
 const RING_GAP = 10;
-/** What is larger than this share of the room needs no ring to be found. */
+/** Larger things are noticed without a ring. */
 const RING_MAX_SHARE = 0.6;
 
-/** What she changes is ringed for a moment. */
+/** Rings around the things that the companion has just changed. */
 export function CompanionChange() {
-  const hers = useTogetherStore((together) => together.hers);
+  const companionEdit = useTogetherStore((together) => together.companionEdit);
   const { state } = useRoom();
   return (
-    <div className={styles.layer}>{hers && hers.room === state && <Rings key={keyOf(hers)} />}</div>
+    <div className={styles.layer}>
+      {companionEdit && companionEdit.room === state && <Rings key={keyOf(companionEdit)} />}
+    </div>
   );
 }
 
 const keys = new WeakMap<object, number>();
 let count = 0;
 
-/** Another thing to show gets an element of its own, which plays from its beginning. */
+/** Returns a unique key for an object, so that each change restarts the animation. */
 function keyOf(thing: object): number {
   const key = keys.get(thing) ?? ++count;
   keys.set(thing, key);
   return key;
 }
 
-/** The room as it was before her change, which fades once the new one is there. */
+/** The picture of the room before the companion's change, which fades out over the new one. */
 export function RoomBefore() {
   const before = useTogetherStore((together) => together.before);
   return before && <Picture key={keyOf(before)} picture={before} />;
@@ -47,14 +49,14 @@ function Picture({ picture }: { picture: HTMLCanvasElement }) {
       ref={place}
       className={styles.before}
       data-fading={shown !== first || undefined}
-      onAnimationEnd={forgetPicture}
+      onAnimationEnd={clearPicture}
     />
   );
 }
 
 function Rings() {
   const { manifest, state, time } = useRoom();
-  const hers = useTogetherStore((together) => together.hers);
+  const companionEdit = useTogetherStore((together) => together.companionEdit);
   const outlines = useStageStore((stage) => stage.outlines);
   const { scale, left, top } = useStageStore((stage) => stage.viewport);
   const [isOver, setOver] = useState(false);
@@ -66,13 +68,13 @@ function Rings() {
     const plan = roomDrawPlan(manifest, state, time);
     const [width, height] = manifest.canvas;
     return [
-      ...(hers?.items ?? []).map((index) => itemBox(plan, outlines, index)),
-      ...(hers?.slots ?? []).map((slot) => slotBox(plan, outlines, slot)),
+      ...(companionEdit?.items ?? []).map((index) => itemBox(plan, outlines, index)),
+      ...(companionEdit?.slots ?? []).map((slot) => slotBox(plan, outlines, slot)),
     ]
       .filter((box) => box !== null)
       .filter(([, , w, h]) => w * h <= RING_MAX_SHARE * width * height)
       .slice(0, RINGS_MAX);
-  }, [manifest, state, time, hers, outlines]);
+  }, [manifest, state, time, companionEdit, outlines]);
   if (isOver) return null;
   return boxes.map(([x, y, w, h]) => (
     <div

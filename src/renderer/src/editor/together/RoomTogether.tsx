@@ -7,19 +7,19 @@ import { useRoom } from '../editorStore';
 import { CompanionBubble } from './CompanionBubble';
 import { CompanionChange } from './CompanionChange';
 import { TalkDock } from './TalkDock';
-import { hearTogether, resetTogether } from './togetherStore';
+import { handleTogetherEvent, resetTogether } from './togetherStore';
 
 const SYNC_AFTER_MS = 400;
 const PRESENCE_EVERY_MS = 15_000;
 
 interface RoomTogetherProps {
-  /** Names this opening of the editor to the main process. */
+  /** The id of this opening of the editor. */
   token: string;
   characterId: string;
   name: string;
 }
 
-/** She watches how her room is decorated, and takes part in it. */
+/** The companion's part in decorating her room: she watches, talks and makes changes. */
 export function RoomTogether({ token, characterId, name }: RoomTogetherProps) {
   const sync = useSync(token, characterId);
   usePresence(characterId);
@@ -29,7 +29,7 @@ export function RoomTogether({ token, characterId, name }: RoomTogetherProps) {
   }, [characterId]);
   useEffect(() => {
     const stop = kez.onKezlinkEditorEvent((event) => {
-      if (event.token === token) hearTogether(event);
+      if (event.token === token) handleTogetherEvent(event);
     });
     return () => {
       stop();
@@ -45,7 +45,9 @@ export function RoomTogether({ token, characterId, name }: RoomTogetherProps) {
   );
 }
 
-/** Tells the main process how the room looks, once the user pauses or when it is called. */
+/**
+ * Sends the room to the main process after each pause. Returns a function that sends it at once.
+ */
 function useSync(token: string, characterId: string): () => void {
   const { state } = useRoom();
   useEffect(() => {
@@ -58,18 +60,18 @@ function useSync(token: string, characterId: string): () => void {
   return () => kez.kezlinkEditorSync({ token, characterId, state });
 }
 
-/** Whoever decorates during a call is still there, also without a word. */
+/** Changes during a call show that the user is still there, even without speech. */
 function usePresence(characterId: string): void {
   const { state } = useRoom();
   const first = useRef(state);
-  const toldAt = useRef(Number.NEGATIVE_INFINITY);
-  const note = useEffectEvent(() => {
+  const confirmedAt = useRef(Number.NEGATIVE_INFINITY);
+  const confirm = useEffectEvent(() => {
     const now = performance.now();
-    if (!isOnCall(characterId) || now - toldAt.current < PRESENCE_EVERY_MS) return;
-    toldAt.current = now;
+    if (!isOnCall(characterId) || now - confirmedAt.current < PRESENCE_EVERY_MS) return;
+    confirmedAt.current = now;
     confirmPresence();
   });
   useEffect(() => {
-    if (state !== first.current) note();
+    if (state !== first.current) confirm();
   }, [state]);
 }

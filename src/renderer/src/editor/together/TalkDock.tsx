@@ -12,7 +12,7 @@ import { useRoom } from '../editorStore';
 import { usePanelSide } from '../stage/usePanelSide';
 import { CallCompanion } from './CallCompanion';
 import styles from './TalkDock.module.css';
-import { dismissIdea, tryIdea, undoHers, useTogetherStore } from './togetherStore';
+import { dismissIdea, tryIdea, undoCompanionEdit, useTogetherStore } from './togetherStore';
 
 const TALK_MAX = 500;
 
@@ -22,11 +22,11 @@ interface Her {
 }
 
 interface TalkProps extends Her {
-  /** Has her know the room as it is now. */
+  /** Sends the current room, so that she knows it. */
   beforeTalk: () => void;
 }
 
-/** Talks with her about the room, in the corner of it. */
+/** A field in the corner to talk to the companion about the room, or the controls of a call. */
 export function TalkDock({ characterId, name, beforeTalk }: TalkProps) {
   const t = useT();
   const side = usePanelSide() === 'right' ? 'left' : 'right';
@@ -53,7 +53,7 @@ function Chips({ name }: { name: string }) {
   const t = useT();
   const { state } = useRoom();
   const hasIdea = useTogetherStore(({ idea }) => idea !== null);
-  const isHers = useTogetherStore(({ hers }) => hers?.room === state);
+  const isCompanionEdit = useTogetherStore(({ companionEdit }) => companionEdit?.room === state);
   return (
     <>
       {hasIdea && (
@@ -69,9 +69,9 @@ function Chips({ name }: { name: string }) {
           />
         </div>
       )}
-      {isHers && (
+      {isCompanionEdit && (
         <div className={styles.chip}>
-          <Button kind="quiet" icon={<UndoIcon size={16} />} onClick={undoHers}>
+          <Button kind="quiet" icon={<UndoIcon size={16} />} onClick={undoCompanionEdit}>
             {t("Undo {name}'s changes", { name })}
           </Button>
         </div>

@@ -1,4 +1,6 @@
-/** The room behind her, as it is on screen but without its light; null while there is none. */
+/**
+ * Copies the room's picture behind the companion, without its lighting; `null` if there is none.
+ */
 export function copyRoomPicture(): HTMLCanvasElement | null {
   const layers = document.querySelectorAll<HTMLCanvasElement>(
     '[data-room-scene] > [data-layer]:not([data-unused])',

@@ -90,7 +90,7 @@ test('she says each line once in the room, also when the one after it goes', asy
     act(() => {
       const messages = texts.map((text) => ({ id: text, role: 'companion', text, ts: 0 }) as const);
       const { chats } = useChatStore.getState();
-      // She is still writing the next one.
+      // She is still typing the next line.
       const chat = { ...chats.her, messages, doing: 'typing' } as (typeof chats)[string];
       useChatStore.setState({ chats: { her: chat } });
     });

@@ -4,50 +4,50 @@ import { applyRoomOps, changedParts } from '#shared/rooms/ops';
 import type { RoomState } from '#shared/rooms/state';
 import type { RoomOp, TogetherEvent } from '#shared/rooms/together';
 import { sessionTracker, trackRoomEvent } from '../analytics/session';
-import { commitHers, roomOf, undoIf, useEditorStore } from '../editorStore';
+import { commitCompanionEdit, roomOf, undoIf, useEditorStore } from '../editorStore';
 import { copyRoomPicture } from './roomPicture';
 
 interface TogetherState {
-  /** What she changed last, and the room that it led to. */
-  hers: { room: RoomState; items: number[]; slots: SlotId[] } | null;
-  /** What she would change, if the user wants it. */
+  /** Her last change, and the version of the room that it led to. */
+  companionEdit: { room: RoomState; items: number[]; slots: SlotId[] } | null;
+  /** A change that she suggests, for the user to accept. */
   idea: RoomOp[] | null;
-  /** The room as it looked before her last change. */
+  /** The picture of the room before her last change. */
   before: HTMLCanvasElement | null;
 }
 
-const NOTHING: TogetherState = { hers: null, idea: null, before: null };
+const EMPTY: TogetherState = { companionEdit: null, idea: null, before: null };
 
-/** Her part in the room that is being edited. */
-export const useTogetherStore = create<TogetherState>()(() => NOTHING);
+/** The companion's part in the open editor. */
+export const useTogetherStore = create<TogetherState>()(() => EMPTY);
 const { getState: get, setState: set } = useTogetherStore;
 
-export const resetTogether = (): void => set(NOTHING);
+export const resetTogether = (): void => set(EMPTY);
 
-/** What the main process tells this editor. */
-export function hearTogether(event: TogetherEvent): void {
+/** Handles an event from the main process. */
+export function handleTogetherEvent(event: TogetherEvent): void {
   if (event.kind === 'count') sessionTracker()?.count(event.key);
   else if (event.mode === 'suggest') set({ idea: event.ops });
-  else applyHers(event.ops);
+  else applyCompanionEdit(event.ops);
 }
 
-/** Changes the room as she wants it, in one step; false if it is like that already. */
-function applyHers(ops: readonly RoomOp[]): boolean {
+/** Applies the companion's change as one step. Returns false if it changes nothing. */
+function applyCompanionEdit(ops: readonly RoomOp[]): boolean {
   const now = roomOf(useEditorStore.getState());
   const room = now && applyRoomOps(now.manifest, now.state, ops);
   if (!room || room === now.state) return false;
   const before = copyRoomPicture();
-  sessionTracker()?.markHers(room);
-  commitHers(room);
-  set({ before, hers: { room, ...changedParts(now.state, room) } });
+  sessionTracker()?.markCompanionEdit(room);
+  commitCompanionEdit(room);
+  set({ before, companionEdit: { room, ...changedParts(now.state, room) } });
   return true;
 }
 
-export function undoHers(): void {
-  const { hers } = get();
+export function undoCompanionEdit(): void {
+  const { companionEdit } = get();
   const before = copyRoomPicture();
-  set({ hers: null });
-  if (!hers || !undoIf(hers.room)) return;
+  set({ companionEdit: null });
+  if (!companionEdit || !undoIf(companionEdit.room)) return;
   set({ before });
   sessionTracker()?.count('her_edits_undone');
   trackRoomEvent('kezlink_her_edit', { outcome: 'undone' });
@@ -56,11 +56,11 @@ export function undoHers(): void {
 export function tryIdea(): void {
   const { idea } = get();
   dismissIdea();
-  if (!idea || !applyHers(idea)) return;
+  if (!idea || !applyCompanionEdit(idea)) return;
   sessionTracker()?.count('her_edits_tried');
   trackRoomEvent('kezlink_her_edit', { outcome: 'tried' });
 }
 
 export const dismissIdea = (): void => set({ idea: null });
 
-export const forgetPicture = (): void => set({ before: null });
+export const clearPicture = (): void => set({ before: null });

@@ -1,20 +1,20 @@
 import type { Resolve } from '../../room/draw/files';
 import { filesOf, type Sketch } from './sketch';
-import type { FromArtist, ToArtist } from './sketch.worker';
+import type { DrawAnswer, DrawRequest } from './sketch.worker';
 
-/** Whoever opens another panel soon finds the pack's pictures decoded. */
-const REST_AFTER_MS = 60_000;
+/** Keep the worker this long, because it has the pack's pictures decoded for the next panel. */
+const IDLE_MS = 60_000;
 
-/** Draws in a thread of its own, for a room that is being changed must not wait. */
-function startArtist() {
+/** Starts a worker that draws thumbnails, so that the room stays responsive. */
+function startDrawingWorker() {
   const worker = new Worker(new URL('./sketch.worker.ts', import.meta.url), { type: 'module' });
-  const waiting = new Map<number, (answer: FromArtist) => void>();
-  worker.onmessage = ({ data }: MessageEvent<FromArtist>) => {
+  const waiting = new Map<number, (answer: DrawAnswer) => void>();
+  worker.onmessage = ({ data }: MessageEvent<DrawAnswer>) => {
     waiting.get(data.id)?.(data);
     waiting.delete(data.id);
   };
 
-  // The page reads the files: a thread doesn't reach the packs in every shell.
+  // The page loads the files, because not every shell lets a worker read the packs.
   const copies = new Map<string, Promise<string>>();
   async function copy(url: string) {
     const response = await fetch(url);
@@ -33,7 +33,7 @@ function startArtist() {
   let count = 0;
   return {
     async draw(sketch: Sketch, resolve: Resolve): Promise<Blob> {
-      const files: ToArtist['files'] = {};
+      const files: DrawRequest['files'] = {};
       await Promise.all(
         filesOf(sketch).map(async (file) => {
           const url = await copyOf(resolve(file));
@@ -41,9 +41,9 @@ function startArtist() {
         }),
       );
       const id = ++count;
-      const answer = await new Promise<FromArtist>((resolve) => {
+      const answer = await new Promise<DrawAnswer>((resolve) => {
         waiting.set(id, resolve);
-        worker.postMessage({ id, sketch, files } satisfies ToArtist);
+        worker.postMessage({ id, sketch, files } satisfies DrawRequest);
       });
       if ('error' in answer) throw new Error(answer.error);
       return answer.picture;
@@ -55,23 +55,23 @@ function startArtist() {
   };
 }
 
-let artist: ReturnType<typeof startArtist> | undefined;
-let atWork = 0;
-let rest: ReturnType<typeof setTimeout> | undefined;
+let drawingWorker: ReturnType<typeof startDrawingWorker> | undefined;
+let running = 0;
+let idleTimer: ReturnType<typeof setTimeout> | undefined;
 
-export async function drawAside(sketch: Sketch, resolve: Resolve): Promise<Blob> {
-  clearTimeout(rest);
-  artist ??= startArtist();
-  atWork++;
+export async function drawInWorker(sketch: Sketch, resolve: Resolve): Promise<Blob> {
+  clearTimeout(idleTimer);
+  drawingWorker ??= startDrawingWorker();
+  running++;
   try {
-    return await artist.draw(sketch, resolve);
+    return await drawingWorker.draw(sketch, resolve);
   } finally {
-    atWork--;
-    if (atWork === 0) {
-      rest = setTimeout(() => {
-        artist?.end();
-        artist = undefined;
-      }, REST_AFTER_MS);
+    running--;
+    if (running === 0) {
+      idleTimer = setTimeout(() => {
+        drawingWorker?.end();
+        drawingWorker = undefined;
+      }, IDLE_MS);
     }
   }
 }
