@@ -61,8 +61,8 @@ export interface Tool {
   /** Whether it affects the player's things. Guests can't ask for it then. */
   needsPermission?: true | ((input: Record<string, unknown>) => boolean);
   /**
-   * Resolves to the result for the model. When the signal aborts, it ends within half a second and
-   * leaves things so that she can continue later.
+   * Resolves to the result for the model. When the signal aborts, it ends within half a second. She
+   * must be able to continue later.
    */
   run(
     input: Record<string, unknown>,
@@ -90,7 +90,7 @@ export interface Body {
    * follows again.
    */
   stand(): () => void;
-  /** Whether the player is away or out of sight, so that she doesn't start anything by herself. */
+  /** Whether the player is away or out of sight. She then doesn't start anything by herself. */
   isAlone(): boolean;
   /** Whether people other than the player and companions are in the game. */
   hasGuests(): boolean;

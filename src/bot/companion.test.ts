@@ -21,8 +21,8 @@ beforeEach(() => {
 afterEach(() => void vi.useRealTimers());
 
 /**
- * Brings Mira onto a meadow where Sam is. Her model replies with `answers` in order and then stays
- * silent, or calls them with the prompt.
+ * Brings Mira onto a meadow where Sam is. `answers` are the replies of her model, or a function
+ * that gets the prompt.
  */
 async function arrive(
   answers: Answer[] | ((all: string) => Answer),

@@ -51,8 +51,8 @@ export const effectiveMcUsername = (c: Pick<Character, 'username' | 'name'>) =>
   c.username?.trim() || mcUsernameFromName(c.name);
 
 /**
- * Whether a companion gets a new name when she first joins Minecraft, because the game can't write
- * hers. After that she keeps it, since the world knows her by it.
+ * Whether a companion gets a new name for Minecraft, because the game can't write hers. She keeps
+ * it after her first game, since the world knows her by it.
  */
 export const getsOwnMcName = ({
   username,

@@ -1,7 +1,8 @@
 import { z } from 'zod';
 
 /**
- * The kinds of relationship between a companion and the user, with the labels of the questionnaire.
+ * The possible relationships between a companion and the user, with the labels of the
+ * questionnaire.
  */
 export const COMPANION_DYNAMICS = [
   { value: 'partner-in-crime', label: 'A partner in crime' },

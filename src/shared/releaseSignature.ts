@@ -1,6 +1,6 @@
 /**
- * The ending of a signature's file name. Each file of a release has a signature beside it, in the
- * feed and on the device. The update tool reads it there too.
+ * The ending of a signature's file name. In the feed and on the device, each file of a release has
+ * a signature beside it. The update tool reads it there.
  */
 export const SIGNATURE_SUFFIX = '.sig';
 

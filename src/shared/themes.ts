@@ -1,4 +1,4 @@
-/** The window's themes, and whether the system's menus and frames are dark or light with them. */
+/** The window's themes, and the scheme of the system's menus and frames with each. */
 export const THEMES = {
   midnight: 'dark',
   ice: 'light',

@@ -3,7 +3,7 @@ import semver from 'semver';
 type UpdateLevel = 'none' | 'optional' | 'mandatory';
 export type ApplyMode = 'now' | 'on-restart';
 
-/** Returns the version in a text such as "v1.2" or "release 4"; `null` if there is none. */
+/** Returns the version in a text such as "v1.2" or "release 4". `null` if there is none. */
 export function clean(raw: unknown): string | null {
   if (typeof raw !== 'string') return null;
   const version = withoutV(raw);
@@ -13,7 +13,7 @@ export function clean(raw: unknown): string | null {
 export function baseDiff(from: string, to: string): 'major' | 'minor' | 'patch' | null {
   const kind = semver.diff(from, to);
   if (kind === null) return null;
-  // From a pre-release to its release, the library would return the kind of the release itself.
+  // For a release after its pre-release, the library returns the kind of the release itself.
   if (semver.parse(from)?.compareMain(to) === 0) return 'patch';
   if (kind.endsWith('major')) return 'major';
   return kind.endsWith('minor') ? 'minor' : 'patch';

@@ -1,2 +1,2 @@
-/** Returns the name of the update file for Windows, in the feed and on the device. */
+/** Returns the name of the update file for Windows. */
 export const windowsPackageName = (version: string): string => `Kez-${version}-full.nupkg`;

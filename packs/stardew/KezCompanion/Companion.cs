@@ -6,8 +6,8 @@ using StardewValley;
 using StardewValley.Tools;
 
 /// <summary>
-/// A companion's body in the world. It has two parts: a villager whom all players see, and an invisible farmer with her
-/// bag, tools and strength. The game lets only farmers work.
+/// A companion's body in the world. All players see a villager. An invisible farmer has her bag, tools and strength,
+/// because the game lets only farmers work.
 /// </summary>
 public class Companion
 {
@@ -54,7 +54,7 @@ public class Companion
     public bool IsForgotten => graceTicks == 0;
     public string LastResult { get; private set; } = "";
     /// <summary>
-    /// Her own money. A farmer's money in the game is the farm's, and only for the player at this computer.
+    /// Her own money. The game's money belongs to the farm, and only the player at this computer can use it.
     /// </summary>
     public int Gold { get; set; }
 
@@ -209,7 +209,7 @@ public class Companion
         if (slot >= 0) Farmer.CurrentToolIndex = slot;
     }
 
-    /// <summary>Puts an item into the bag, or leaves all of it if there is no room.</summary>
+    /// <summary>Puts an item into the bag. If there is no room, nothing changes.</summary>
     public bool Keep(Item item) => Farmer.couldInventoryAcceptThisItem(item) && Farmer.addItemToInventory(item) == null;
 
     /// <summary>Removes this many items of a stack from the bag.</summary>

@@ -11,7 +11,7 @@ using StardewValley;
 /// <summary>Draws a companion's body as a dressed farmer, also in the games of guests.</summary>
 static class FarmerLook
 {
-    /// <summary>The key of the appearance in the body's data, which the game shares with all players.</summary>
+    /// <summary>The key of the appearance in the body's data. The game shares this data with all players.</summary>
     const string Key = "Kez.KezCompanion/look";
     const int SheetWidth = 96, Width = 16, Height = 32, Left = 3;
     /// <summary>The standing frame for each direction.</summary>

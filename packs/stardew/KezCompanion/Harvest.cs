@@ -108,9 +108,7 @@ static class Harvest
     /// <summary>Returns the item that a crop yields. Wild crops don't name it.</summary>
     public static string YieldOf(Crop crop) => "(O)" + (string.IsNullOrEmpty(crop.indexOfHarvest.Value) ? SpringOnion : crop.indexOfHarvest.Value);
 
-    /// <summary>
-    /// Harvests a crop by hand, because the game would put it into the bag of the player at this computer.
-    /// </summary>
+    /// <summary>Harvests a crop by hand. The game would put it into the bag of the player at this computer.</summary>
     static IEnumerable<object> TakeCrop(Verb verb, Point tile, HoeDirt soil, Outcome outcome)
     {
         var her = verb.Her;

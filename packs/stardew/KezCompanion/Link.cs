@@ -11,7 +11,7 @@ using System.Text.RegularExpressions;
 using System.Threading;
 
 /// <summary>
-/// Serves GET /hello for the app and a WebSocket at /ws for bots with the token. Only this computer can connect.
+/// Serves GET /hello for the app, and a WebSocket at /ws for bots with the token. Only this computer can connect.
 /// </summary>
 class Link
 {
@@ -91,9 +91,7 @@ class Link
 
     static string Header(string head, string name) => Regex.Match(head, "(?im)^" + name + ": *([^\r\n]*)").Groups[1].Value.Trim();
 
-    /// <summary>
-    /// Refuses web pages. A browser lets any page send requests here, even under a host name of its own.
-    /// </summary>
+    /// <summary>Refuses web pages. Browsers let any page send requests here, even under another host name.</summary>
     bool IsFromProgram(string head) =>
         Header(head, "Origin") == "" && Header(head, "Sec-Fetch-Site") == "" &&
         new[] { "localhost", "127.0.0.1", "[::1]" }.Contains(Header(head, "Host").Replace(":" + port, ""));

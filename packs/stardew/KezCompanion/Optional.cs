@@ -4,7 +4,7 @@ using System.Linq;
 using System.Reflection;
 
 /// <summary>
-/// Accesses members by name. SMAPI refuses the mod if a member that it uses directly is missing. So all members that we
+/// Accesses members by name. SMAPI refuses the mod if a member that it uses directly is missing. So members that we
 /// couldn't check against the game's assemblies are accessed here, with a fallback.
 /// </summary>
 static class Optional

@@ -29,8 +29,8 @@ class Verb
 }
 
 /// <summary>
-/// Runs one routine, with a step at each tick of the game. A step returns null to continue at the next tick, a number
-/// of ticks to wait, another routine to run first, or the result.
+/// Runs one routine, with a step at each tick of the game. A step can return null to continue at the next tick, or a
+/// number of ticks to wait. It can also return a routine to run first, or the result.
 /// </summary>
 class Runner
 {

@@ -7,7 +7,7 @@ using StardewModdingAPI.Events;
 using StardewValley;
 
 /// <summary>
-/// Shows companions' lines. The game shows bubbles and chat lines on only one computer, so guests get a message.
+/// Shows companions' lines. The game shows bubbles and chat lines on only one computer. Guests get a message instead.
 /// </summary>
 class Speech
 {

@@ -67,7 +67,7 @@ export const counted = (count: number, id: string): string =>
   count > 1 ? `${count} ${plain(id)}` : plain(id);
 
 /** Replaces the game's ids in a text of the helper with names. */
-export const plainly = (text: string): string =>
+export const withPlainNames = (text: string): string =>
   text.replace(/\b[a-z]+(_[a-z]+)*\b/g, (word) => {
     const label = plain(word);
     return label.includes(' ') || word.includes('_') ? label : word;

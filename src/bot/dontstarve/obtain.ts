@@ -27,7 +27,7 @@ const TOOLS: Readonly<Record<string, string>> = {
 const MAX_STEPS = 3;
 const MAX_ROUNDS = 5;
 
-const isLacking = (error: unknown): error is Failure =>
+const lacksMaterials = (error: unknown): error is Failure =>
   error instanceof Failure && error.reason === 'missing_materials';
 
 /** Makes sure that she has `count` of an item. Gets the ingredients and tools for it too. */
@@ -96,7 +96,7 @@ async function gather(
     if (error instanceof Failure && /^gathered 0 .* left nearby$/.test(error.message)) {
       throw new Failure('target_not_found', `no ${plain(prefab)} is to be found around here`);
     }
-    const tool = isLacking(error) && TOOLS[/without (an? \w+)/.exec(error.message)?.[1] ?? ''];
+    const tool = lacksMaterials(error) && TOOLS[/without (an? \w+)/.exec(error.message)?.[1] ?? ''];
     if (!tool || steps === 0) throw error;
     await obtain(survivor, tool, 1, signal, steps - 1);
     return got(await survivor.do('gather', order, signal));

@@ -50,8 +50,7 @@ interface Grave {
 }
 
 /**
- * Keeps her in a world. She gets a new body after a death and for each change between surface and
- * caves.
+ * Keeps her in a world. She gets a new body after a death, and when she enters or leaves the caves.
  */
 export class Place {
   readonly link = new Link();
@@ -154,7 +153,7 @@ export class Place {
   async leave(): Promise<void> {
     this.end.abort();
     this.arrival.program.send({ type: 'dst-offer-cancel' });
-    if (this.isThere) await this.dismiss(this.survivor);
+    if (this.isThere) await this.removeBody(this.survivor);
     this.link.close();
   }
 
@@ -213,7 +212,7 @@ export class Place {
     this.lost = new AbortController();
     survivor.on((happening) => {
       if (survivor !== this.survivor || this.end.signal.aborted) return;
-      if (happening.kind === 'death') this.die(happening);
+      if (happening.kind === 'death') this.handleDeath(happening);
       if (happening.kind !== 'despawned' || !this.isThere) return;
       if (happening.reason === 'world shutdown') this.endWith(WORLD_CLOSED);
       else this.loseBody('Your body has vanished.');
@@ -240,14 +239,14 @@ export class Place {
     await settlesWithin(survivor.order('unpack', { items: [{ p: 'torch' }] }), PACKING_MS);
   }
 
-  private async dismiss(survivor: Survivor, how: { empty?: true } = {}): Promise<void> {
+  private async removeBody(survivor: Survivor, how: { empty?: true } = {}): Promise<void> {
     const gone = survivor.next('despawned');
     void survivor.order('despawn', how);
     await settlesWithin(gone, GOODBYE_MS);
     this.link.forget(survivor);
   }
 
-  private die({ x, z, cause, afflicter }: Extract<Happening, { kind: 'death' }>): void {
+  private handleDeath({ x, z, cause, afflicter }: Extract<Happening, { kind: 'death' }>): void {
     const { sight } = this.survivor;
     const { lives, arrival } = this;
     lives.deaths++;
@@ -281,7 +280,7 @@ export class Place {
     await pause(DEAD_MS, signal);
     // She may have died while following the player into a cave.
     if (!(await this.isGoing)) {
-      await this.dismiss(survivor);
+      await this.removeBody(survivor);
       this.enterBody(await this.createBody(RESPAWN_MS));
       await this.takeLight();
     }
@@ -351,7 +350,7 @@ export class Place {
     const hasThings = before.sight.carried.length > 0;
     const isHandedOver = this.isThere && (await this.handOver(before, next));
     this.lost.abort();
-    await this.dismiss(before, isHandedOver ? { empty: true } : {});
+    await this.removeBody(before, isHandedOver ? { empty: true } : {});
     this.enterBody(next);
     const where = next.sight.frame?.world.caves ? 'down into the caves' : 'up to the surface';
     const left = hasThings && !isHandedOver ? ' What you carried lies where you were before.' : '';

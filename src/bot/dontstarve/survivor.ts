@@ -19,7 +19,7 @@ interface Result {
 /** How long a request of the game waits for an order. */
 const HOLD_MS = 400;
 
-/** The maximum wait for new sight, which comes three times a second unless the game is paused. */
+/** The maximum wait for new sight. It comes three times a second unless the game is paused. */
 const SIGHT_MS = 1000;
 
 /** Maps the helper's messages to reasons. */

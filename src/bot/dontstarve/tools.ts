@@ -1,7 +1,7 @@
 import { msg } from '#shared/i18n/message';
 import { Failure, type Tool } from '../body';
 import { guestIn, guestName } from '../guests';
-import { counted, idOf, plain, plainly } from './itemWords';
+import { counted, idOf, plain, withPlainNames } from './itemWords';
 import type { Item } from './messages';
 import { isFound, make, obtain } from './obtain';
 import type { Place } from './place';
@@ -11,7 +11,7 @@ import type { Survivor } from './survivor';
 const WALK_S = 60;
 const BESIDE = 4;
 /** How many "some wood" is. */
-const SOME = 4;
+const DEFAULT_COUNT = 4;
 
 const text = (description: string) => ({ type: 'string', description });
 const count = { type: 'integer' };
@@ -52,10 +52,10 @@ export function tools(place: Place, playerName: string): Tool[] {
       place.use(async (survivor, signal) => {
         const before = carriedBy(survivor);
         try {
-          return plainly(await run(survivor, input, signal));
+          return withPlainNames(await run(survivor, input, signal));
         } catch (error) {
           if (!(error instanceof Failure)) throw error;
-          throw new Failure(error.reason, plainly(error.message));
+          throw new Failure(error.reason, withPlainNames(error.message));
         } finally {
           for (const { id, used } of usedOf(before, survivor)) noteGathered(id, -used);
         }
@@ -97,7 +97,7 @@ export function tools(place: Place, playerName: string): Tool[] {
       },
       async (survivor, { item, count }, signal) => {
         const id = idOf(String(item));
-        const wanted = Number(count ?? (isFound(id) ? SOME : 1));
+        const wanted = Number(count ?? (isFound(id) ? DEFAULT_COUNT : 1));
         const before = carriedBy(survivor);
         try {
           await obtain(survivor, id, wanted, signal);

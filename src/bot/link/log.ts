@@ -14,7 +14,7 @@ function logLine(said: string, level: 'info' | 'warn' | 'error'): string {
   return message.includes('\n') ? `${head} begin\n${message}\n${head} end` : `${head} ${message}`;
 }
 
-/** Adds a time and a tag to everything that this process logs, including a game's libraries. */
+/** Adds a time and a tag to everything that this process logs. */
 export function stampLogs(): void {
   const { log, error } = console;
   const stamped =

@@ -27,27 +27,27 @@ export class Attention {
   /**
    * Somebody speaks to her. Each line restarts the wait, because people often send two or three.
    */
-  heed(ms: number): void {
+  onSpeech(ms: number): void {
     this.unaddressed = 0;
     this.quiet = 0;
     this.plan(ms, 'news');
   }
 
   /** Plans a thought, unless an earlier one is planned. */
-  stir(ms: number, reason: Reason = 'news'): void {
+  planThought(ms: number, reason: Reason = 'news'): void {
     if (!this.next || this.next.at > Date.now() + ms) this.plan(ms, reason);
   }
 
   /** Notes that a guest speaks to her. */
-  heedGuest(ms: number): void {
+  onGuestSpeech(ms: number): void {
     if (this.unaddressed < MAX_ALONE) {
-      this.stir(ms);
+      this.planThought(ms);
       return;
     }
     this.guestTimer ??= setTimeout(() => {
       this.guestTimer = undefined;
       this.unaddressed = Math.min(this.unaddressed, MAX_ALONE - 1);
-      this.stir(0);
+      this.planThought(0);
     }, GUEST_MS);
   }
 
@@ -67,12 +67,12 @@ export class Attention {
     if (this.isHeld) return;
     const timer = setTimeout(() => {
       this.next = undefined;
-      this.thought = this.thought.then(() => this.turnTo(reason));
+      this.thought = this.thought.then(() => this.runThought(reason));
     }, ms);
     this.next = { at: Date.now() + ms, timer };
   }
 
-  private async turnTo(reason: Reason): Promise<void> {
+  private async runThought(reason: Reason): Promise<void> {
     if (this.isHeld) return;
     if (reason !== 'quiet') {
       if (++this.unaddressed <= MAX_ALONE) await this.think(reason);
@@ -81,6 +81,6 @@ export class Attention {
       this.quiet++;
       await this.think(reason);
     }
-    this.stir(QUIET_MS[this.quiet] ?? 900_000, 'quiet');
+    this.planThought(QUIET_MS[this.quiet] ?? 900_000, 'quiet');
   }
 }

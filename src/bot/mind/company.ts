@@ -15,7 +15,7 @@ export class Company {
     this.latest = name;
   }
 
-  /** Returns how long she leaves the player's line to others; `undefined` if it isn't for her. */
+  /** Returns how long she leaves the player's line to others. `undefined` if it isn't for her. */
   waitFor(line: string): number | undefined {
     const { herself, names, latest } = this;
     if (calls(line, herself) || names.length === 0) return 0;

@@ -138,7 +138,7 @@ export class Hands {
 
   private note(deed: Deed, outcome: Outcome, ms: number): void {
     this.deps.used(deed.tool.name, outcome, ms);
-    // Logs may leave this computer, so leave out what a tool was given, such as a note.
+    // Leave out the tool's input, such as a note: logs may leave this computer.
     log.info(`${deed.tool.name}: ${outcome.failed ?? 'done'} after ${Math.round(ms / 100) / 10} s`);
     if (!outcome.failed || outcome.failed === 'aborted_by_preempt') return;
     const label = labelOf(deed);

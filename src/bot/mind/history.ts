@@ -38,7 +38,7 @@ export class History {
     const asked = turn.asked.flatMap(withoutPictures);
     const tokens = estimateMessageTokens({ role: 'user', content: [...asked, ...answered] });
     this.turns.push({ asked, answered, gist, tokens });
-    if (this.turns.reduce((sum, turn) => sum + turn.tokens, 0) > MAX_TOKENS) this.fold();
+    if (this.turns.reduce((sum, turn) => sum + turn.tokens, 0) > MAX_TOKENS) this.summarise();
   }
 
   /**
@@ -58,7 +58,7 @@ export class History {
     return [...messages, { role: 'user', content: [...kept, text(scene), ...seen] }];
   }
 
-  private fold(): void {
+  private summarise(): void {
     const half = Math.ceil(this.turns.length / 2);
     this.gist.push(...this.turns.splice(0, half).flatMap(({ gist }) => gist));
     this.gist = this.gist.slice(-GIST_LINES);

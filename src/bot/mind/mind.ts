@@ -40,7 +40,7 @@ const SPOKEN_MS = 200;
 const SOON_MS = { once: 300, soon: 1500 };
 const FAILED_MS = 600;
 const DONE_MS = 2500;
-/** After a deed this long she may speak, even if she continues with the next one. */
+/** After a deed this long she may speak, even if another one follows. */
 const LONG_DEED_MS = 45_000;
 /** How long she may take to start what she has just promised. */
 const PROMISE_MS = 3000;
@@ -49,7 +49,7 @@ const RETRY_MS = [3, 10, 30, 60, 300].map((seconds) => seconds * 1000);
 /** How long her last words are shown before she leaves. */
 const GOODBYE_MS = 1500;
 
-/** Most replies are a line, but a tool call may contain a drawing of a building. */
+/** Most replies are a line, but a tool call may contain a building's plan. */
 const REPLY_TOKENS = 1500;
 const ANSWER_MS = 30_000;
 const NOTE_AFTER_NEWS = 25;
@@ -92,7 +92,7 @@ export interface Audience {
 /** One request to the model. */
 interface Thought {
   talk: Talk;
-  /** Who caused it. */
+  /** The person who caused it. */
   asker: Talk['asker'];
   cue: string;
   signal: AbortSignal;
@@ -159,8 +159,8 @@ export class Mind {
         // Leave out the input: it may be private, or a guest's words.
         const other = talk === this.open ? this.confidential : this.open;
         other.add(`* ${tool.name}: ${failed ? 'failed' : 'done'}`);
-        if (failed) this.stir(talk, FAILED_MS);
-        else if (this.hands.isFree || ms > LONG_DEED_MS) this.stir(talk, DONE_MS);
+        if (failed) this.planThought(talk, FAILED_MS);
+        else if (this.hands.isFree || ms > LONG_DEED_MS) this.planThought(talk, DONE_MS);
       },
     });
     this.company = new Company(deps.herself.name);
@@ -205,9 +205,9 @@ export class Mind {
       // Another companion may repeat the words of a guest who has left.
       if (isGuest || talk === this.confidential) talk.asker ??= 'guest';
       if (isGuest) {
-        this.attention.heedGuest(SOON_MS.soon);
+        this.attention.onGuestSpeech(SOON_MS.soon);
       } else {
-        this.attention.stir(SOON_MS.soon);
+        this.attention.planThought(SOON_MS.soon);
       }
       return;
     }
@@ -236,25 +236,25 @@ export class Mind {
       this.restarts++;
       this.turn.abort();
     }
-    this.attention.heed(wait + (voice ? SPOKEN_MS : WRITTEN_MS));
+    this.attention.onSpeech(wait + (voice ? SPOKEN_MS : WRITTEN_MS));
   }
 
   /** Reports an event in the game, and optionally what she should do about it. */
   notice(what: string, when: 'once' | 'soon' | 'later', task?: string): void {
     this.addNews(`* ${what}`);
     if (task) this.here.add(`* ${task}`);
-    if (when !== 'later') this.stir(this.here, SOON_MS[when]);
+    if (when !== 'later') this.planThought(this.here, SOON_MS[when]);
   }
 
   /** Reports an event that guests must not learn of. */
   confide(what: string, when: 'once' | 'soon' | 'later'): void {
     this.confidential.add(`* ${what}`);
-    if (when !== 'later') this.stir(this.confidential, SOON_MS[when]);
+    if (when !== 'later') this.planThought(this.confidential, SOON_MS[when]);
   }
 
   /** Repeats a failed request, after the user has chosen another model. */
   retry(): void {
-    if (this.failures > 0) this.attention.stir(SOON_MS.once);
+    if (this.failures > 0) this.attention.planThought(SOON_MS.once);
   }
 
   /** Pauses all that she does and says until `resume`. */
@@ -292,9 +292,9 @@ export class Mind {
     this.open.add(what);
   }
 
-  private stir(talk: Talk, ms: number): void {
+  private planThought(talk: Talk, ms: number): void {
     talk.isWaiting = true;
-    this.attention.stir(ms);
+    this.attention.planThought(ms);
   }
 
   /** Never rejects. */
@@ -332,7 +332,8 @@ export class Mind {
     }
     if (this.afterGoodbye.length > 0) await this.leave(signal);
     this.isThinking = false;
-    if (this.waiting && this.failures === 0 && !signal.aborted) this.attention.stir(SOON_MS.once);
+    if (this.waiting && this.failures === 0 && !signal.aborted)
+      this.attention.planThought(SOON_MS.once);
   }
 
   /** Returns who hears her. Guests hear nothing private, and the chat has only answers to the player. */
@@ -418,7 +419,7 @@ export class Mind {
     // question.
     const isQuestion = QUESTION.test(speech.said.at(-1) ?? '?');
     if (isAsked && !isQuestion && found.length === 0 && this.hands.isFree) {
-      this.attention.stir(PROMISE_MS, 'promise');
+      this.attention.planThought(PROMISE_MS, 'promise');
     }
     return { hasSpoken: said > 0, isAsking, held, found };
   }
@@ -453,7 +454,7 @@ export class Mind {
     if (answer.found.length === 0) {
       open.add(`* You left that: ${herself.player} hasn't asked for it.`);
     } else if (answer.isAsking) {
-      this.stir(open, FAILED_MS);
+      this.planThought(open, FAILED_MS);
     }
   }
 
@@ -490,7 +491,7 @@ export class Mind {
       if (signal.aborted) return undefined;
       log.warn(`no answer: ${(error as Error).message}`);
       this.deps.reports.countError(errorClassOf(error));
-      this.attention.stir(RETRY_MS[this.failures++] ?? 300_000);
+      this.attention.planThought(RETRY_MS[this.failures++] ?? 300_000);
       return undefined;
     }
   }

@@ -21,7 +21,7 @@ interface ActionStats {
   reasons: Record<string, number>;
 }
 
-/** Reports the session to the program while it runs, in case it ends with a crash. */
+/** Reports the session to the program while it runs, because it may crash. */
 export class Reports {
   private readonly lines: DigestLine[] = [];
   private readonly said = { playerLines: 0, selfLines: 0 };

@@ -43,11 +43,11 @@ export const webTools = (web: () => WebSession): Tool[] => [
 ];
 
 /** Calls `leave` after her goodbye, unless the player makes her stay. */
-type Part = (leave: () => void) => void;
+type AfterGoodbye = (leave: () => void) => void;
 
 export const quitGame = (
   game: GameId,
-  part: Part,
+  doAfterGoodbye: AfterGoodbye,
   leave: (plan: GoodbyePlan | null) => void,
 ): Tool => ({
   name: 'quit_game',
@@ -61,19 +61,19 @@ export const quitGame = (
   ].join(' '),
   input: NEXT_TIME_INPUT.properties,
   run(input) {
-    part(() => leave(goodbyePlanIn(input, game)));
+    doAfterGoodbye(() => leave(goodbyePlanIn(input, game)));
     return 'you leave as soon as you have said goodbye';
   },
 });
 
-export const endCall = (part: Part, program: Program): Tool => ({
+export const endCall = (doAfterGoodbye: AfterGoodbye, program: Program): Tool => ({
   name: 'end_call',
   kind: 'moment',
   needsPermission: true,
   description:
     'Hang up the voice call that you are on with the player, and go on playing. Say a short goodbye in the same reply.',
   run() {
-    part(() => program.send({ type: 'call-end' }));
+    doAfterGoodbye(() => program.send({ type: 'call-end' }));
     return 'you hang up as soon as you have said goodbye';
   },
 });

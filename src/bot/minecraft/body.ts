@@ -19,7 +19,7 @@ import { handleDeaths } from './lives';
 import { Reflexes } from './reflexes';
 import { sceneOf } from './scene';
 import type { Self } from './self';
-import { perceive } from './senses';
+import { reportSurroundings } from './senses';
 import { sleepWithPlayer } from './sleep';
 import { Stance } from './stance';
 import { tools } from './tools';
@@ -66,7 +66,12 @@ export class WorldBody {
     this.self = self;
     this.stance = new Stance(self, this.errands, senses);
     const reflexes = new Reflexes(self, senses);
-    this.parts = [this.stance, reflexes, perceive(self, senses), { end: () => land.stop() }];
+    this.parts = [
+      this.stance,
+      reflexes,
+      reportSurroundings(self, senses),
+      { end: () => land.stop() },
+    ];
     handleDeaths({ self, senses, errands: this.errands });
     sleepWithPlayer({ self, senses, errands: this.errands, stepOut });
     listen({ bot, company, senses, onSpeech: (name) => void this.stance.lookAt(name) });
@@ -91,7 +96,7 @@ export class WorldBody {
       return await stance.pauseFor(() =>
         errands.interleave(async (signal) => {
           self.progress = () => '';
-          await self.legs.free(signal);
+          await self.legs.untilFree(signal);
           await self.land.read(signal);
           return tool.run(input, signal);
         }, signal),

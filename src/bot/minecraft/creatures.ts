@@ -56,7 +56,7 @@ export class Creatures {
    * Finds out who hit her. A creature this close that isn't hostile by nature counts as hostile for
    * a while.
    */
-  blame(): void {
+  findAttacker(): void {
     const [nearest] = this.all.filter((one) => distanceFrom(this.bot, one) < 3);
     if (nearest && !isHostile(nearest)) this.foes.set(nearest, Date.now() + GRUDGE_MS);
   }

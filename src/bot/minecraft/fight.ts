@@ -10,8 +10,8 @@ const BEAT_MS = 50;
 const BLOW_MS = 630;
 export const REACH = 3.4;
 /** Most enemies can't reach her from this distance. */
-const SAFE = 2.6;
-const CHASE = 4;
+const SAFE_DISTANCE = 2.6;
+const CHASE_DISTANCE = 4;
 export const BADLY_HURT = 6;
 
 const WEAPONS = ['netherite', 'diamond', 'iron', 'copper', 'stone', 'golden', 'wooden'].flatMap(
@@ -63,12 +63,12 @@ export async function strike(
     for (let [foe, ...others] = foes(); foe; [foe, ...others] = foes()) {
       if (!isReflex && legs.isReflexRunning) {
         chased = undefined;
-        await legs.free(signal);
+        await legs.untilFree(signal);
       }
       signal.throwIfAborted();
       if (Date.now() > until || bot.health <= BADLY_HURT) return false;
       const distance = distanceFrom(bot, foe);
-      chase(distance > CHASE ? foe : undefined);
+      chase(distance > CHASE_DISTANCE ? foe : undefined);
       if (!chased) {
         await bot.lookAt(foe.position.offset(0, (foe.height || 1.6) * 0.7, 0), true);
         if (distance < REACH && Date.now() - struck > BLOW_MS) {
@@ -76,7 +76,9 @@ export async function strike(
           bot.attack(foe);
         }
         const flees = isTame(foe);
-        const isClose = distance < SAFE || others.some((other) => distanceFrom(bot, other) < SAFE);
+        const isClose =
+          distance < SAFE_DISTANCE ||
+          others.some((other) => distanceFrom(bot, other) < SAFE_DISTANCE);
         const retreats = isClose && !flees && canStepBack(self, foe);
         bot.setControlState('back', retreats);
         bot.setControlState('forward', !retreats && distance > (flees ? 1.5 : 3.1));

@@ -1,6 +1,6 @@
 import { Failure, type Senses } from '../body';
 import type { Errands } from './errands';
-import { way } from './land/directions';
+import { describeWay } from './land/directions';
 import { pickUp } from './legs/pickUp';
 import type { Vec3 } from './libraries';
 import type { Self } from './self';
@@ -25,7 +25,7 @@ export function handleDeaths({ self, senses, errands }: Deps): void {
   const count = () => bot.inventory.items().length;
 
   const fetchThings = async (at: Vec3, signal: AbortSignal) => {
-    await legs.free(signal);
+    await legs.untilFree(signal);
     const before = count();
     try {
       await legs.near(at, 2, { signal, withinMs: WALK_MS });
@@ -63,7 +63,7 @@ export function handleDeaths({ self, senses, errands }: Deps): void {
     });
     void hasLost.then((hasLost) => {
       const things = hasLost ? ' You go back by yourself for what you carried.' : '';
-      const where = way(bot.entity.position, at);
+      const where = describeWay(bot.entity.position, at);
       const what = `You died ${where}, and are back at your bed or where the world begins.${things}`;
       senses.noticed(what, 'once');
     });

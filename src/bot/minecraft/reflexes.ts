@@ -15,10 +15,10 @@ const FIGHT_MS = 12_000;
 const FLIGHT_MS = 6000;
 const SAFE_STEPS = 14;
 /** How much health she must lose in one fight to mention it. */
-const MUCH = 6;
+const NOTABLE_DAMAGE = 6;
 const HUNGRY = 14;
 const STARVING = 6;
-const HURT = 14;
+const HEALTH_TO_RESTORE = 14;
 const FULL = 20;
 const SHORT_OF_BREATH = 6;
 const REPEAT_AFTER_MS = 240_000;
@@ -82,7 +82,8 @@ export class Reflexes {
       return;
     }
     const isBusy = bot.targetDigBlock || bot.currentWindow;
-    if (!isBusy && (bot.food <= HUNGRY || (bot.health < HURT && bot.food < FULL))) await this.eat();
+    if (!isBusy && (bot.food <= HUNGRY || (bot.health < HEALTH_TO_RESTORE && bot.food < FULL)))
+      await this.eat();
   }
 
   private run(what: string, reflex: () => Promise<void>): Promise<void> {
@@ -111,7 +112,7 @@ export class Reflexes {
       : creatures.isAlive(foe)
         ? `You fought a ${name}, which is still around.`
         : `A ${name} came, and you killed it.`;
-    const isHurt = before - bot.health >= MUCH || bot.health <= BADLY_HURT;
+    const isHurt = before - bot.health >= NOTABLE_DAMAGE || bot.health <= BADLY_HURT;
     const isNews = Date.now() - this.hurtReportedAt > REPEAT_AFTER_MS;
     if (isHurt && isNews) this.hurtReportedAt = Date.now();
     senses.noticed(

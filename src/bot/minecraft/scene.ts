@@ -1,7 +1,7 @@
 import type { Entity } from 'prismarine-entity';
 import { isHostile, kindOf } from './creatures';
 import { plain } from './land/blocks';
-import { way } from './land/directions';
+import { describeWay } from './land/directions';
 import { Vec3 } from './libraries';
 import type { Self } from './self';
 import { distanceFrom, sees } from './sight';
@@ -30,7 +30,7 @@ const counted = (count: number, thing: string) => {
 export function sceneOf(self: Self, stance: string, isForGuests: boolean): string {
   const { bot, company, landmarks, places } = self;
   const me = bot.entity.position;
-  const from = (entity: Entity) => way(me, entity.position);
+  const from = (entity: Entity) => describeWay(me, entity.position);
   const holding = ({ equipment }: Entity) => {
     const name = equipment?.[0]?.name;
     return name && name !== 'air' ? `, holding ${plain(name)}` : '';
@@ -57,12 +57,12 @@ export function sceneOf(self: Self, stance: string, isForGuests: boolean): strin
         .filter(Boolean)
         .join(' '),
     ),
-    ...landmarks.all.map(([words, place]) => `${words} ${way(me, place)}`),
+    ...landmarks.all.map(([words, place]) => `${words} ${describeWay(me, place)}`),
   ];
   const unfinished = self.kept.works.unfinished.map(
-    ({ name, corner: [x, y, z] }) => `the ${name} (${way(me, new Vec3(x, y, z))})`,
+    ({ name, corner: [x, y, z] }) => `the ${name} (${describeWay(me, new Vec3(x, y, z))})`,
   );
-  const known = [...places.all].map(([name, place]) => `${name} (${way(me, place)})`);
+  const known = [...places.all].map(([name, place]) => `${name} (${describeWay(me, place)})`);
   const bag = new Map<string, number>();
   for (const { name, count } of bot.inventory.items()) bag.set(name, (bag.get(name) ?? 0) + count);
 
@@ -71,7 +71,7 @@ export function sceneOf(self: Self, stance: string, isForGuests: boolean): strin
   const outOfSight =
     playerName === undefined
       ? 'not here under a name that you know; they can write to you in the app'
-      : `out of sight${lastSeen ? `, last seen ${way(me, lastSeen)}` : ''}`;
+      : `out of sight${lastSeen ? `, last seen ${describeWay(me, lastSeen)}` : ''}`;
   const whereabouts = player
     ? `${from(player)}${place ? `, at ${place}` : ''}${holding(player)}`
     : outOfSight;

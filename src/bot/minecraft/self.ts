@@ -8,7 +8,7 @@ import type { Landmarks } from './land/landmarks';
 import type { Places } from './land/places';
 import type { Legs } from './legs/legs';
 
-/** Her body in a world and what she knows of it, for everything that she does there. */
+/** Her body in a world, and what she knows of that world. */
 export interface Self {
   bot: Bot;
   /** The other people. */
@@ -22,13 +22,13 @@ export interface Self {
   landmarks: Landmarks;
   /** The places that she has named. */
   places: Places;
-  /** Moves her. Wait for `legs.free` before other actions, since a reflex may control her body. */
+  /** Moves her. Wait for `legs.untilFree` before other actions, since a reflex may control her body. */
   legs: Legs;
   /** What she remembers after a lost connection. */
   kept: Kept;
   /**
-   * Returns the progress of the current deed for the model, such as "5 of 12 oak log". It is reset
-   * for each deed.
+   * Returns the progress of the current deed for the model, such as "5 of 12 oak log". Each deed
+   * resets it.
    */
   progress: () => string;
 }

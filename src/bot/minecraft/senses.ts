@@ -19,7 +19,7 @@ const DUSK = 12_800;
 const DAWN = 23_000;
 
 /** Reports what happens around her and to her. */
-export function perceive(self: Self, senses: Senses): { end(): void } {
+export function reportSurroundings(self: Self, senses: Senses): { end(): void } {
   const { bot, company, creatures, land, landmarks, legs, places } = self;
   let health = bot.health;
   let hurtReportedAt = 0;
@@ -36,7 +36,7 @@ export function perceive(self: Self, senses: Senses): { end(): void } {
     health = bot.health;
     if (!isHurt) return;
     const byPerson = Date.now() - swing.at < BLOW_MS;
-    if (!byPerson) creatures.blame();
+    if (!byPerson) creatures.findAttacker();
     if (
       legs.isReflexRunning ||
       Date.now() - hurtReportedAt < RECENT_MS ||
@@ -67,7 +67,7 @@ export function perceive(self: Self, senses: Senses): { end(): void } {
     self.kept.entrusted.add(item.name);
     senses.noticed(`${company.playerLabel} gave you ${item.count} ${plain(item.name)}.`, 'soon');
   });
-  // Items that appear near the player's hands were thrown by them, unless a block broke there.
+  // The player threw items that appear near their hands, unless a block broke there.
   const gifts = new Map<number, number>();
   let broken = { at: bot.entity.position, ms: 0 };
   bot.on('blockUpdate', (before, after) => {

@@ -47,13 +47,13 @@ export function isCovered({ blockAt }: Bot, place: Vec3): boolean {
   return false;
 }
 
-/** Whether a place is in a doorway or below the edge of a roof, where both sides are near. */
-function isBetween(bot: Bot, place: Vec3): boolean {
+/** Whether a place is in a doorway or below the edge of a roof. */
+function isInDoorway(bot: Bot, place: Vec3): boolean {
   const isIn = isCovered(bot, place);
   return SIDES.some(([x, z]) => isCovered(bot, place.offset(x, 0, z)) !== isIn);
 }
 
 /** Whether she is in the same room as somebody. With `from`, she is taken to stand there. */
-export const isWith = (bot: Bot, { position }: Entity, from = bot.entity.position): boolean =>
+export const isInSameRoom = (bot: Bot, { position }: Entity, from = bot.entity.position): boolean =>
   sees(bot, { position }, from) &&
-  (isCovered(bot, from) === isCovered(bot, position) || isBetween(bot, position));
+  (isCovered(bot, from) === isCovered(bot, position) || isInDoorway(bot, position));

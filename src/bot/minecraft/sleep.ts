@@ -14,7 +14,7 @@ const SEARCH_STEPS = 40;
 const MAX_BEDS = 16;
 const WALK_MS = 40_000;
 /** A bed is taken if somebody is this close to its foot. */
-const TAKEN = 1.8;
+const TAKEN_DISTANCE = 1.8;
 const LIE_DOWN_MS = 800;
 const GET_UP_MS = 400;
 const MORNING_MS = 10_000;
@@ -28,7 +28,8 @@ function freeBed({ bot, claims, land, company }: Self): Block | undefined {
     (name) =>
       name === company.playerName || (company.bodyOf(name) && company.whoIs(name) !== 'companion'),
   );
-  const isIn = ({ position }: Entity, bed: Block) => position.distanceTo(bed.position) < TAKEN;
+  const isIn = ({ position }: Entity, bed: Block) =>
+    position.distanceTo(bed.position) < TAKEN_DISTANCE;
   const beds = land
     .find(land.types(isBed), SEARCH_STEPS, MAX_BEDS)
     .map((place) => bot.blockAt(place))
@@ -55,7 +56,7 @@ const upSince = new WeakMap<Self, number>();
 /** Goes to bed, and sleeps until she wakes. Takes her own bed along again. */
 export async function sleep(self: Self, signal: AbortSignal): Promise<void> {
   const { bot } = self;
-  // If the player lies down first, this call is interrupted and starts again in the morning.
+  // If the player lies down first, this call is interrupted. It starts again in the morning.
   if (Date.now() - (upSince.get(self) ?? 0) < MORNING_MS) return;
   const hands = new Hands(self);
   // After an interruption, return to her own bed.

@@ -8,7 +8,7 @@ import { seek } from './legs/appear';
 import { walk } from './legs/walk';
 import { type Goal, goals, type Move, Vec3 } from './libraries';
 import type { Self } from './self';
-import { distanceFrom, isCovered, isWith, sees } from './sight';
+import { distanceFrom, isCovered, isInSameRoom, sees } from './sight';
 
 const BEAT_MS = 400;
 const WALK_MS = 30_000;
@@ -29,7 +29,9 @@ const LINGER_MS = 10_000;
 const HEARING_STEPS = 20;
 const LISTEN_MS = 3000;
 const LOOK_MS = 600;
-/** How long she must have lost somebody to say so, and how long she then doesn't repeat it. */
+/**
+ * After this time without a path to somebody, she says so. Then she doesn't repeat it for a while.
+ */
 const LOST_MS = 12_000;
 const REPEAT_AFTER_MS = 180_000;
 
@@ -37,7 +39,7 @@ const log = loggerFor('stance');
 
 type Kind = { kind: 'follow'; who: string } | { kind: 'near' } | { kind: 'stay'; at: Vec3 };
 
-/** The goal of standing near somebody who may move, on the same side of any wall. */
+/** The goal of being near somebody who may move, on the same side of any wall. */
 class Reach implements Goal {
   private x: number;
   private z: number;
@@ -73,7 +75,7 @@ class Reach implements Goal {
   }
 
   private isBeside({ x, y, z }: Move): boolean {
-    return isWith(this.bot, this.somebody, new Vec3(x + 0.5, y, z + 0.5));
+    return isInSameRoom(this.bot, this.somebody, new Vec3(x + 0.5, y, z + 0.5));
   }
 
   /** Counts a difference in height as a longer way. */
@@ -235,7 +237,7 @@ export class Stance {
     if (distance > from)
       return Date.now() < this.retryAt ? undefined : this.comeTo(friend, to, signal);
     // The player is near, but behind a wall.
-    const isHidden = now.kind === 'follow' && !isWith(bot, friend);
+    const isHidden = now.kind === 'follow' && !isInSameRoom(bot, friend);
     if (isHidden && Date.now() > this.peekAt) {
       this.peekAt = Date.now() + PEEK_MS;
       await this.comeTo(friend, to, signal);
@@ -301,7 +303,7 @@ export class Stance {
     const ground = bot.blockAt(spot.offset(0, -1, 0), false);
     const isGround = ground?.boundingBox === 'block' && ground.name !== 'farmland';
     if (apart < ASIDE || apart > distance || !isGround) return;
-    if (!isWith(bot, friend, middle) || !sees(bot, { position: middle })) return;
+    if (!isInSameRoom(bot, friend, middle) || !sees(bot, { position: middle })) return;
     const goal = new goals.GoalBlock(spot.x, spot.y, spot.z);
     const options = { moves: legs.moves.walk, signal, withinMs: STROLL_MS };
     await walk(bot, goal, options).catch(() => signal.throwIfAborted());

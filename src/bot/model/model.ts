@@ -70,12 +70,12 @@ export class Model {
   }
 
   private async choose({ cloudMode, llm }: Section): Promise<ModelProvider> {
-    const provider = await (llm ? this.own(llm) : this.hosted(cloudMode));
+    const provider = await (llm ? this.ownProvider(llm) : this.hostedProvider(cloudMode));
     this.program.send({ type: 'vision-capability', visionCapable: provider.vision !== 'no' });
     return provider;
   }
 
-  private async hosted({ baseURL, authToken } = { baseURL: '', authToken: '' }) {
+  private async hostedProvider({ baseURL, authToken } = { baseURL: '', authToken: '' }) {
     const token = new Token({ token: authToken }, () => this.program.send({ type: 'request-jwt' }));
     this.token = token;
     const reach = (authToken: string) => createAnthropicProvider({ baseURL, authToken });
@@ -98,7 +98,7 @@ export class Model {
     };
   }
 
-  private async own(llm: LlmSection): Promise<ModelProvider> {
+  private async ownProvider(llm: LlmSection): Promise<ModelProvider> {
     const kind = llm.provider as ProviderKind;
     const { api_key: apiKey, base_url: baseUrl, model = DEFAULT_MODELS[kind] } = llm;
     if (kind !== 'chatgpt') return createOwnProvider({ kind, apiKey, model, baseUrl });

@@ -58,7 +58,7 @@ export class Farmhand {
     const address = { port: Number(port), token: String(token) };
     this.link = new Link(
       address,
-      (message) => this.take(message),
+      (message) => this.handle(message),
       () => void this.comeBack(),
     );
   }
@@ -87,13 +87,13 @@ export class Farmhand {
     if (!ok) throw new CodedError(REFUSALS[error ?? ''] ?? 'GAME_NOT_ANSWERING', detail);
   }
 
-  private take(message: ModMessage): void {
+  private handle(message: ModMessage): void {
     if (message.t === 'obs') this.observation = message.obs;
     else if (message.t === 'result') {
       // Note this at once, as the morning can follow immediately.
       if (message.detail === NIGHT) this.sleep();
     } else if (message.t === 'save' && !message.save.loaded) this.endWith(WORLD_CLOSED);
-    else if (message.t === 'despawned') this.vanish(message.reason);
+    else if (message.t === 'despawned') this.handleDespawn(message.reason);
     else if (message.t === 'day_started') {
       this.nights++;
       this.wake();
@@ -101,7 +101,7 @@ export class Farmhand {
     this.hear(message);
   }
 
-  private vanish(reason: string): void {
+  private handleDespawn(reason: string): void {
     const end: End = {
       error: 'STARDEW_FARMHAND_NO_MOD',
       message: 'Somebody joined the farm who plays without the Kez mod.',
@@ -143,7 +143,7 @@ export class Farmhand {
     const { nights } = this;
     for (;;) {
       signal.throwIfAborted();
-      // If the night came on her way to bed, she needn't go there in the morning.
+      // If the night came on her way to bed, she needn't go there any more.
       if (name === 'sleep' && (this.isNight || this.nights > nights)) return 'the day has ended';
       await unlessAborted(this.day, signal);
       const { id, result } = this.link.ask('cmd', { name, args });
@@ -152,8 +152,8 @@ export class Farmhand {
       try {
         const { ok, detail } = await unlessAborted(result, signal);
         await unlessAborted(this.look(), signal);
-        if (ok) return this.inWords(detail);
-        if (detail !== NIGHT) throw new Failure(reasonOf(detail), this.inWords(detail));
+        if (ok) return this.rephrase(detail);
+        if (detail !== NIGHT) throw new Failure(reasonOf(detail), this.rephrase(detail));
       } finally {
         signal.removeEventListener('abort', cancel);
       }
@@ -182,12 +182,12 @@ export class Farmhand {
   /** Carries out a command that ends at once. */
   async order(name: string, args: object = {}): Promise<string> {
     const { ok, detail } = await this.link.ask('cmd', { name, args }).result;
-    if (!ok) throw new Failure(reasonOf(detail), this.inWords(detail));
-    return this.inWords(detail);
+    if (!ok) throw new Failure(reasonOf(detail), this.rephrase(detail));
+    return this.rephrase(detail);
   }
 
-  /** Returns a message of the mod with her own names for the tools and the player. */
-  private inWords(detail: string): string {
+  /** Returns a message of the mod with her names for the tools and the player. */
+  private rephrase(detail: string): string {
     const farmer = this.observation?.host.name.replace(/[.*+?^${}()|[\]\\]/g, '\\$&');
     return detail
       .replace(/\b(\w+)\([^)]*\)/g, '$1')

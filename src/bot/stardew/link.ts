@@ -30,7 +30,7 @@ export class Link {
     await once(socket, 'open');
     this.socket = socket;
     socket.on('message', (data) => {
-      for (const line of String(data).split('\n')) if (line.trim()) this.take(JSON.parse(line));
+      for (const line of String(data).split('\n')) if (line.trim()) this.handle(JSON.parse(line));
     });
     socket.on('error', () => {});
     socket.on('close', () => {
@@ -43,7 +43,7 @@ export class Link {
     });
   }
 
-  private take(message: ModMessage): void {
+  private handle(message: ModMessage): void {
     if (message.t === 'result') {
       this.waiting.get(message.id)?.(message);
       this.waiting.delete(message.id);

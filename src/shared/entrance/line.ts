@@ -1,7 +1,7 @@
 import { classifyEmotion, type Emotion } from '../faces/emotions';
 import { resolveExpression } from '../faces/palette';
 
-/** A short line that a companion says in her room, by herself or after a click. */
+/** A short line that a companion says in her room. */
 export interface DesktopLine {
   text: string;
   kind: 'idle' | 'poke';

@@ -65,7 +65,7 @@ function overlaysOf(pack: FacepackManifest, expression: string, pose: string) {
   });
 }
 
-/** Returns all pictures that an expression may need in a pose, without those of the irises. */
+/** Returns all pictures that an expression may need in a pose, without the irises. */
 export function filesFor(pack: FacepackManifest, expression: string, pose: string): string[] {
   const drawn = poseOf(pack, expression, pose);
   if (!drawn) return [];

@@ -32,8 +32,7 @@ export interface AvatarModelFile {
 }
 
 /**
- * A picture of a layered figure, or the two pictures of an eye or a mouth. Paths are relative to
- * "rig.json".
+ * A layer of a figure: one picture, or two for an eye or a mouth. Paths are relative to "rig.json".
  */
 export interface RigLayer {
   id: string;

@@ -128,7 +128,7 @@ export const FromBotSchema = z.discriminatedUnion('type', [
 ]);
 export type FromBot = z.infer<typeof FromBotSchema>;
 
-/** How often a bot reports that it runs, and after which silence it counts as frozen. */
+/** How often a bot reports that it runs, and when it counts as frozen. */
 export const ALIVE_EVERY_MS = 5000;
 export const HANGS_AFTER_MS = 30_000;
 

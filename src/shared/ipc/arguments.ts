@@ -14,7 +14,7 @@ export const PictureSchema = z.object({
 
 const RECORD_MAX = 1_000_000;
 
-/** Limits records whose texts have no limits of their own, because they are read at each start. */
+/** Limits records whose texts have no limits of their own. They are read at each start. */
 export const withinReason = <T extends z.ZodType>(schema: T) =>
   schema.refine(
     (value) => JSON.stringify(value).length <= RECORD_MAX,

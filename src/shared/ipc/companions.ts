@@ -43,7 +43,7 @@ export const chars = {
   /** Returns the saved file's path; `null` if the user cancelled. */
   exportPortrait: request<ById<string | null>>(),
   checkCreateQuota: ask<CreateQuota>().as('checkCreateQuota'),
-  /** Downloads a companion from the cloud if she or some of her changes are missing here. */
+  /** Downloads a companion, or her changes, from the cloud if they are missing here. */
   openPrepare: request<ById<void>>(),
   /** A companion was downloaded or updated from the cloud, or published after a delay. */
   arrived: push<{ characterId: string }>(),

@@ -15,7 +15,7 @@ import { speech, voice } from './speech';
 
 /**
  * Every channel between a page and the main process. To add one, add an entry to its group. Pages
- * load all of this first, so these files import no library and schemas are in files of their own.
+ * load these files first, so they import no library. Schemas are in files of their own.
  */
 export const contract = {
   world,

@@ -154,8 +154,7 @@ export const kezlink = {
     'via',
   ),
   /**
-   * Starts to prepare the companion's face pack for the room, and returns the current state at
-   * once.
+   * Starts to prepare the companion's face pack for the room. Returns the current state at once.
    */
   animaPrepare: request<(characterId: string, trigger: AnimaTrigger) => AnimaStatus>().record(
     'characterId',

@@ -15,7 +15,7 @@ export interface McInstall {
    */
   kez_ready_versions?: string[];
   /**
-   * The versions with a Kez profile, in the same order, and then those with worlds of a deleted
+   * The versions with a Kez profile, in the same order. Then those with worlds of a deleted
    * profile. Some may lack the skin mod.
    */
   kez_versions?: string[];

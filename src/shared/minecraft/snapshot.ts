@@ -42,7 +42,7 @@ export interface McSnapshot extends GameSnapshot {
   held: string | null;
   items: McItem[];
   /**
-   * One byte for each block in base64, row by row from the top left, with the companion in the
+   * One byte for each block in base64, row by row from the top left. The companion is in the
    * middle. The upper four bits are the height, where 8 is level ground.
    */
   map: { size: number; cells: string } | null;

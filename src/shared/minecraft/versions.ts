@@ -73,7 +73,7 @@ export interface ReadyInstall {
   version: string;
 }
 
-/** Returns the first install that is ready, with the version to play; `null` if there is none. */
+/** Returns the first install that is ready, with the version to play. `null` if there is none. */
 export function anyMcInstallReady(installs: readonly McInstall[]): ReadyInstall | null {
   for (const install of installs) {
     const version = mcInstallReadyVersion(install);

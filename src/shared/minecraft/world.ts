@@ -11,7 +11,7 @@ export type LanState =
       kind: 'open';
       port: number;
       motd: string;
-      /** The game name of the player who has opened it; `null` for a server, or if unknown. */
+      /** The game name of the player who has opened it. `null` for a server, or if unknown. */
       owner: string | null;
       /** When it last answered, in milliseconds since 1970. */
       lastSeenAt: number;

@@ -27,7 +27,7 @@ const WEIGHTS = {
 
 export interface RoomChange {
   kind: keyof typeof WEIGHTS;
-  /** What the user did, in words for the companion, such as "moved the mug to the left". */
+  /** The change in words for the companion, such as "moved the mug to the left". */
   text: string;
 }
 

@@ -37,7 +37,7 @@ const keepFabric = (manifest: RoomManifest, component: Component | undefined, ra
   ...keepPattern(manifest, component, raw),
 });
 
-/** Returns the choice of a piece for a slot, with the requested colours that it supports. */
+/** Returns the choice of a piece for a slot, with the colours that it supports. */
 export const slotChoiceOf = (
   manifest: RoomManifest,
   component: Component | undefined,

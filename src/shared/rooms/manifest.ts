@@ -83,7 +83,7 @@ export type ParticleSpec = z.output<typeof ParticleSpec>;
 const QuadLength = Positive.lt(100_000);
 const QuadOffset = z.number().gt(-100_000).lt(100_000);
 const PatternQuad = z.object({
-  /** Top left, top right, bottom right and bottom left of the plane, in pixels of the picture. */
+  /** The plane's corners in pixels of the picture, clockwise from the top left. */
   quad: z.tuple([Point, Point, Point, Point]),
   /** The width and height of the plane when seen flat. */
   size: optional(z.tuple([QuadLength, QuadLength])),

@@ -18,7 +18,9 @@ import type { RoomOp, RoomSide } from './together';
 
 /** The horizontal positions of the sides, as shares of the room's width. */
 const SIDE_X: Record<RoomSide, number> = { left: 0.22, middle: 0.5, right: 0.78 };
-/** The distance at which an item still counts as being on that side, and the reach of the side. */
+/**
+ * Up to this distance, an item counts as being on a side. `SIDE_REACH` is how far a side extends.
+ */
 const NEAR = 0.15;
 const SIDE_REACH = 0.2;
 

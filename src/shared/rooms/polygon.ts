@@ -20,7 +20,7 @@ export function polygonBounds(polygon: Polygon): Box {
 
 const edgesOf = new WeakMap<Polygon, Segment[]>();
 
-/** Returns the edges of a polygon, including the one from the last point to the first. */
+/** Returns the edges of a polygon, including the closing one. */
 export function edges(polygon: Polygon): Segment[] {
   const known = edgesOf.get(polygon);
   if (known) return known;
@@ -45,7 +45,8 @@ export function pointInPolygon(polygon: Polygon, x: number, y: number) {
 }
 
 /**
- * Returns the nearest point of a segment, its position on the segment (0 to 1), and the distance.
+ * Returns the nearest point of a segment. `t` is its position on the segment from 0 to 1, `d` the
+ * distance.
  */
 export function nearestOnSegment([x1, y1, x2, y2]: Segment, x: number, y: number) {
   const dx = x2 - x1;
@@ -57,7 +58,7 @@ export function nearestOnSegment([x1, y1, x2, y2]: Segment, x: number, y: number
   return { x: nearX, y: nearY, t, d: lengthOf(x - nearX, y - nearY) };
 }
 
-/** Returns the height of a segment at x, or at the nearer end if x is outside. */
+/** Returns the height of a segment at x. Outside, it is that of the nearer end. */
 export function lineYAt([x1, y1, x2, y2]: Segment, x: number) {
   if (x1 === x2) return Math.min(y1, y2);
   const at = clamp(x, Math.min(x1, x2), Math.max(x1, x2));

@@ -4,10 +4,7 @@ import { defaultRoomState, type RoomState } from './state';
 const picture = (id: string) => ({ day: { src: `${id}.webp` } });
 const tinted = (id: string) => ({ day: { src: `${id}.webp`, mask: `${id}_mask.webp` } });
 
-/**
- * Returns a small room: wall above, floor below, a bed that blocks the floor, and a shelf with two
- * boards.
- */
+/** Returns a small room with a bed that blocks the floor, and a shelf with two boards. */
 export const testPack = () => ({
   format: 'kez-room',
   version: 1,

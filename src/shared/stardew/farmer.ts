@@ -1,6 +1,6 @@
 import { z } from 'zod';
 
-// The appearance of a companion on a farm, in the terms of the game's character creator.
+// A companion's appearance on a farm, in the terms of the game's character creator.
 
 /** The game's options by number. Models aren't offered those without a description. */
 type Legend = Readonly<Record<number, string>>;

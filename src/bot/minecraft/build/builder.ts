@@ -103,7 +103,7 @@ export class Builder {
     for (const height of layers) {
       const layer = new Set(missing.filter((cell) => layerOf(cell) === height));
       while (layer.size > 0) {
-        await self.legs.free(signal);
+        await self.legs.untilFree(signal);
         const cell = this.next([...layer]);
         layer.delete(cell);
         self.progress = () =>

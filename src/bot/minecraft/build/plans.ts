@@ -20,8 +20,8 @@ export const PlanSchema = z.object({
 export type Plan = z.infer<typeof PlanSchema>;
 
 /**
- * Returns the block for a position, `null` if it must be empty, or `undefined` if anything may be
- * there.
+ * Returns the block for a position. `null` means that it must be empty, `undefined` that anything
+ * may be there.
  */
 type Drawing = (x: number, y: number, z: number) => string | null | undefined;
 

@@ -37,7 +37,8 @@ interface Ground {
 }
 
 /**
- * Returns the best height for a floor with one step around it, and how much earth has to be moved.
+ * Returns the best height for a floor, and how much earth has to be moved. One step around the
+ * floor is included.
  */
 function levelOf({ x, z, width, depth }: Ground, y: number, self: Self) {
   const heights: number[] = [];

@@ -1,8 +1,8 @@
 import { Failure, type Tool } from '../../body';
 import type { Hands } from '../hands/hands';
-import { itemsMeant } from '../hands/itemWords';
+import { itemsNamed } from '../hands/itemWords';
 import type { Workshop } from '../hands/obtain';
-import { way } from '../land/directions';
+import { describeWay } from '../land/directions';
 import { Vec3 } from '../libraries';
 import type { Self } from '../self';
 import { Builder, describeMissing } from './builder';
@@ -85,7 +85,7 @@ export function buildTool(self: Self, hands: Hands, workshop: Workshop): Tool {
   const { works } = kept;
 
   const material = (word: unknown): string => {
-    const names = itemsMeant(bot.registry, word);
+    const names = itemsNamed(bot.registry, word);
     if (names.length === 0) throw new Failure('bad_args', `there is no material "${word}"`);
     return workshop.kindOf(names);
   };
@@ -119,7 +119,7 @@ export function buildTool(self: Self, hands: Hands, workshop: Workshop): Tool {
         height: size(height, 3, 3, 5),
         walls: item,
         posts: bot.registry.blocksByName[posts] ? posts : item,
-        door: workshop.kindOf(itemsMeant(bot.registry, 'door')),
+        door: workshop.kindOf(itemsNamed(bot.registry, 'door')),
       });
     }
     throw new Failure('bad_args', `you have no plan for a "${what}": draw it with layers and key`);
@@ -191,7 +191,7 @@ export function buildTool(self: Self, hands: Hands, workshop: Workshop): Tool {
       }
       works.finish(work);
       const height = Math.max(...work.plan.cells.map(({ y }) => y)) + 1;
-      const where = way(bot.entity.position, middle);
+      const where = describeWay(bot.entity.position, middle);
       return `the ${what} is finished, ${height} blocks high, ${where}`;
     },
   };

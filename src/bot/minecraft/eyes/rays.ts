@@ -20,7 +20,7 @@ export interface Hit {
   side: Side;
 }
 
-/** Returns where a ray hits a box with its corner at x, y and z; `undefined` if it misses. */
+/** Returns where a ray hits a box with its corner at x, y and z. `undefined` if it misses. */
 export function hitBox(ray: Ray, box: Box, x: number, y: number, z: number): Hit | undefined {
   const { dx, dy, dz } = ray;
   const [left, bottom, back, right, top, front] = box;

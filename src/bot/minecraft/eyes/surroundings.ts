@@ -18,7 +18,7 @@ const SKY_AROUND = [-3, 0, 3];
 type Section = Uint16Array | null;
 
 /**
- * The land around her while a picture is drawn. A picture looks up a million blocks, so each
+ * The land around her while a picture is drawn. A picture looks up a million blocks. So each
  * section is copied into an array when a ray first enters it.
  */
 export class Surroundings {

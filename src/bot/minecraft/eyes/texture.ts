@@ -14,8 +14,7 @@ function chance(x: number, y: number, z: number): number {
 const part = (value: number) => value - Math.floor(value);
 
 /**
- * Returns the point just inside the surface, so that both sides of an edge belong to the same
- * block.
+ * Returns the point just inside the surface. Both sides of an edge then belong to the same block.
  */
 function spotOf(ray: Ray, { distance }: Hit) {
   const inside = distance + 0.001;
@@ -26,7 +25,7 @@ function spotOf(ray: Ray, { distance }: Hit) {
 /** Whether one sees through there, between two leaves. */
 export const isGap = (ray: Ray, hit: Hit): boolean => spotOf(ray, hit).noise < 0.5;
 
-/** Returns the brightness of a point on a surface, or "spot" if it shows the pattern's colour. */
+/** Returns the brightness of a point on a surface. "spot" means the pattern's colour. */
 export function toneOf(coat: Coat, ray: Ray, hit: Hit): number | 'spot' {
   const { distance, side } = hit;
   if (distance > PLAIN_FROM) return 1;

@@ -26,7 +26,7 @@ export async function craft(
   const wanted = bag.count([item]) + count;
   let failures = 0;
   for (let has = bag.count([item]); has < wanted; has = bag.count([item])) {
-    await self.legs.free(signal);
+    await self.legs.untilFree(signal);
     const [recipe] = self.bot.recipesFor(type, null, 1, table ?? null);
     if (!recipe) throw new Failure('missing_materials', `there isn't enough for ${plain(item)}`);
     self.progress = () => `crafting ${plain(item)}`;

@@ -23,7 +23,7 @@ const CROPS: Record<string, Crop> = {
 const NEAR = 48;
 const MAX_BLOCKS = 64;
 /** How far water reaches into a field. */
-const WET = 4;
+const WATER_REACH = 4;
 const NEW_FIELD = 9;
 
 export const isCrop = (item: string) => item in CROPS;
@@ -58,7 +58,7 @@ export async function farm(
   for (const at of ripe) {
     self.progress = () => `${harvested()} ${yields} harvested`;
     try {
-      await legs.free(signal);
+      await legs.untilFree(signal);
       // She collects the items on foot, so she has to get in.
       await legs.near(at, 1.5, { signal });
       await hands.dig(at, signal, { isAllowed: true });
@@ -98,7 +98,7 @@ async function sow(
   let sown = 0;
   for (const at of spots) {
     self.progress = () => `${sown} of ${spots.length} sown`;
-    await legs.free(signal);
+    await legs.untilFree(signal);
     if (!hands.reaches(at)) await legs.near(at, 2, { signal });
     const above = at.offset(0, 1, 0);
     await hands.dig(above, signal);
@@ -127,8 +127,8 @@ function fieldNear({ self }: Hands): Vec3[] {
   };
   for (const shore of land.find(water, NEAR, MAX_BLOCKS, (at) => land.isOpen(at))) {
     const spots: Vec3[] = [];
-    for (let x = -WET; x <= WET; x++) {
-      for (let z = -WET; z <= WET; z++) {
+    for (let x = -WATER_REACH; x <= WATER_REACH; x++) {
+      for (let z = -WATER_REACH; z <= WATER_REACH; z++) {
         const at = shore.offset(x, 0, z);
         if (isEarth(at)) spots.push(at);
       }

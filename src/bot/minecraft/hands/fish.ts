@@ -30,7 +30,7 @@ export async function fish(
   let inVain = 0;
   while (total() - countBefore < count && inVain < MAX_IN_VAIN) {
     self.progress = () => `${total() - countBefore} of ${count} caught`;
-    await legs.free(signal);
+    await legs.untilFree(signal);
     const rod = bag.find(['fishing_rod']);
     if (!rod) break;
     await hands.hold(rod);

@@ -36,7 +36,7 @@ export async function gather(
     const got = bag.count(items) - countBefore;
     if (got >= count) return;
     self.progress = () => `${bag.count(items) - countBefore} of ${amount(count, name)}`;
-    await self.legs.free(signal);
+    await self.legs.untilFree(signal);
     if (tools && !bag.items.some(({ type }) => tools[type])) return;
     const next = inVain < patience ? finds.next : undefined;
     if (!next) {

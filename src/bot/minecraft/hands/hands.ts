@@ -79,7 +79,7 @@ export class Hands {
   async dig(at: Vec3, signal: AbortSignal, { isAllowed = false } = {}): Promise<void> {
     const { bot, claims, legs } = this.self;
     for (let tries = 1; ; tries++) {
-      await legs.free(signal);
+      await legs.untilFree(signal);
       const block = bot.blockAt(at);
       if (!block || EMPTY.test(block.name)) return;
       if (!isAllowed && !WEED.test(block.name) && !claims.mayDig(block)) {
@@ -128,7 +128,7 @@ export class Hands {
   /** Places one of these blocks. */
   async place(at: Vec3, names: readonly string[], signal: AbortSignal): Promise<void> {
     const { bot, legs } = this.self;
-    await legs.free(signal);
+    await legs.untilFree(signal);
     const there = bot.blockAt(at);
     if (there && names.includes(there.name)) return;
     if (there && !EMPTY.test(there.name)) await this.dig(at, signal);
@@ -208,7 +208,7 @@ export class Hands {
   }
 }
 
-/** Returns the places around her feet, first level with them, then a step lower or higher. */
+/** Returns the places around her feet. Those level with them come first. */
 function* spotsAround(feet: Vec3): Generator<Vec3> {
   for (const radius of [2, 1, 3]) {
     for (const y of [0, -1, 1]) {

@@ -43,7 +43,7 @@ export async function hunt(
     const got = bag.count(items) - countBefore;
     if (got >= count) return;
     self.progress = () => `${got} of ${amount(count, name)}`;
-    await self.legs.free(signal);
+    await self.legs.untilFree(signal);
     const prey = preyFor(hands, animals, mayHuntAll).find((one) => !escaped.has(one));
     if (!prey) {
       const none = `there is no ${animals.map(plain).join(' or ')} around to get it from`;

@@ -60,7 +60,7 @@ const singular = (word: string) => [
 ];
 
 /** Returns the items that a word may mean, the likeliest first. */
-export function itemsMeant(registry: Registry, said: unknown): string[] {
+export function itemsNamed(registry: Registry, said: unknown): string[] {
   const items = registry.itemsByName;
   const word = String(said ?? '')
     .toLowerCase()

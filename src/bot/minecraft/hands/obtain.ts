@@ -79,10 +79,10 @@ export class Workshop {
     permissions: Permissions,
   ): Promise<void> {
     for (let steps = 0; steps < MAX_STEPS; steps++) {
-      await this.hands.self.legs.free(signal);
+      await this.hands.self.legs.untilFree(signal);
       const means = this.means();
       const plan = planFor(wishes, means);
-      if (!plan) throw noWay(wishes, means);
+      if (!plan) throw noPlan(wishes, means);
       if (!permissions.mayMine) refuseToMine(plan, means);
       const [step] = plan;
       if (!step || step.do === 'gather') await this.stations.packUp(signal);
@@ -132,7 +132,7 @@ export class Workshop {
     return Object.keys(this.hands.self.bot.registry.itemsByName).filter((name) => AXE.test(name));
   }
 
-  /** Returns the tools that speed up breaking these blocks; none if there are only a few. */
+  /** Returns the tools that speed up breaking these blocks. A few blocks need none. */
   toolsFor(blocks: readonly string[]): string[] {
     const { blocksByName, items } = this.hands.self.bot.registry;
     const needed = blocks.map((name) => blocksByName[name]?.harvestTools).find(Boolean);
@@ -216,7 +216,7 @@ function refuseToMine(plan: readonly Step[], means: Means): void {
   }
 }
 
-function noWay(wishes: readonly Wish[], { registry }: Means): Failure {
+function noPlan(wishes: readonly Wish[], { registry }: Means): Failure {
   const items = wishes.flatMap((wish) => wish.items);
   const parts = items.flatMap((item) => partsOf(registry, item));
   const lack = [...items, ...parts].find(adviceFor);

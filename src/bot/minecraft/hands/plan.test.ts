@@ -1,7 +1,7 @@
 import { createRequire } from 'node:module';
 import { join } from 'node:path';
 import { describe, expect, it } from 'vitest';
-import { countIn, itemsMeant } from './itemWords';
+import { countIn, itemsNamed } from './itemWords';
 import { planFor, type Wish } from './plan';
 
 const load = createRequire(join(import.meta.dirname, '../../../../packs/minecraft/package.json'));
@@ -22,7 +22,7 @@ function plan(wish: Wish, bag: Record<string, number> = {}) {
     return `${step.do} ${step.count} ${what}`;
   });
 }
-const one = (word: string): Wish => ({ items: itemsMeant(registry, word), count: 1 });
+const one = (word: string): Wish => ({ items: itemsNamed(registry, word), count: 1 });
 
 describe('the way to a thing', () => {
   it('makes every tool and part, and fetches all of a kind at one go', () => {
@@ -70,7 +70,7 @@ describe('a word', () => {
     ['minecraft:bread', 'bread'],
     ['happiness', undefined],
   ])('%s', (word, item) => {
-    expect(itemsMeant(registry, word)[0]).toBe(item);
+    expect(itemsNamed(registry, word)[0]).toBe(item);
   });
 
   it('says how many under any name', () => {

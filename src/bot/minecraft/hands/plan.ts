@@ -1,5 +1,5 @@
 import type { Registry } from 'prismarine-registry';
-import { burns, liesDeep, SMELTED, sourceOf } from './sources';
+import { itemsSmeltedBy, liesDeep, SMELTED, sourceOf } from './sources';
 
 // Plans how to get items. She plans again after each step, so the plan always fits her bag.
 
@@ -202,10 +202,10 @@ class Draft {
 
   /** Returns one kind of fuel that is enough for everything: a furnace takes no second kind. */
   private fuel(count: number, path: readonly string[]): string | undefined {
-    const needed = (item: string) => Math.ceil(count / burns(item));
+    const needed = (item: string) => Math.ceil(count / itemsSmeltedBy(item));
     const there = [...this.bag.keys()]
-      .filter((item) => burns(item) && this.has(item) >= needed(item))
-      .sort((one, other) => burns(other) - burns(one))[0];
+      .filter((item) => itemsSmeltedBy(item) && this.has(item) >= needed(item))
+      .sort((one, other) => itemsSmeltedBy(other) - itemsSmeltedBy(one))[0];
     const fuels = there
       ? [there]
       : Object.keys(this.means.registry.itemsByName).filter((item) => /(^|_)planks$/.test(item));

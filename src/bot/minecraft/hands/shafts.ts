@@ -37,7 +37,7 @@ export class Shafts {
     }
   }
 
-  /** Whether this is the top of a hole in open ground, one block wide and at least two deep. */
+  /** Whether this is the top of a hole, one block wide and at least two deep. */
   private isShaft(at: Vec3): boolean {
     const { bot } = this.hands.self;
     const isSolid = (x: number, y: number, z: number) =>

@@ -25,7 +25,7 @@ test('what is more than a furnace holds is smelted in turns', async () => {
     self: {
       bot: { openFurnace: async () => furnace, registry: { itemsByName: {} } },
       claims: { isHers: () => false },
-      legs: { free: async () => {} },
+      legs: { untilFree: async () => {} },
     },
   };
   const stations = { goTo: async () => ({}) };

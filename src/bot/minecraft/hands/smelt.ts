@@ -4,7 +4,7 @@ import { unlessAborted } from '../../../main/service/unlessAborted';
 import { Failure } from '../../body';
 import { plain } from '../land/blocks';
 import type { Hands } from './hands';
-import { burns } from './sources';
+import { itemsSmeltedBy } from './sources';
 import type { Stations } from './stations';
 
 interface Smelting {
@@ -29,10 +29,10 @@ export async function smelt(
 ): Promise<void> {
   const { self, bag } = hands;
   const typeOf = (name: string) => self.bot.registry.itemsByName[name]?.id ?? -1;
-  const count = Math.min(wanted, STACK, STACK * burns(fuel));
+  const count = Math.min(wanted, STACK, STACK * itemsSmeltedBy(fuel));
   const furnace = await openFree(hands, stations, signal);
   try {
-    const pieces = Math.min(Math.ceil(count / burns(fuel)), bag.count([fuel]));
+    const pieces = Math.min(Math.ceil(count / itemsSmeltedBy(fuel)), bag.count([fuel]));
     await furnace.putFuel(typeOf(fuel), null, pieces);
     await furnace.putInput(typeOf(of), null, Math.min(count, bag.count([of])));
     let done = 0;
@@ -54,7 +54,7 @@ async function openFree(hands: Hands, stations: Stations, signal: AbortSignal): 
   const { bot, claims, legs } = hands.self;
   for (;;) {
     const block = await stations.goTo('furnace', signal);
-    await legs.free(signal);
+    await legs.untilFree(signal);
     const furnace = await unlessAborted(bot.openFurnace(block), signal);
     if (claims.isHers(block.position)) await empty(furnace);
     if (!furnace.inputItem() && !furnace.outputItem() && !furnace.fuelItem()) return furnace;

@@ -107,7 +107,7 @@ export const SMELTED: Record<string, readonly string[]> = {
 };
 
 /** Returns how many items one piece of fuel smelts. */
-export function burns(item: string): number {
+export function itemsSmeltedBy(item: string): number {
   if (item === 'coal' || item === 'charcoal') return 8;
   if (/(^|_)(planks|log2?)$/.test(item)) return 1.5;
   return item === 'stick' ? 0.5 : 0;

@@ -9,7 +9,7 @@ const NEAR = 24;
 
 /** Crafting tables and furnaces: those around her, and her own, which she takes along. */
 export class Stations {
-  private readonly ownOnes = new Map<string, { name: string; at: Vec3 }>();
+  private readonly ownStations = new Map<string, { name: string; at: Vec3 }>();
   private readonly avoided = new Set<string>();
 
   constructor(private readonly hands: Hands) {}
@@ -42,7 +42,7 @@ export class Stations {
       }
       this.avoid(at);
     }
-    const note = (at: Vec3) => void this.ownOnes.set(`${at}`, { name, at });
+    const note = (at: Vec3) => void this.ownStations.set(`${at}`, { name, at });
     const at = await this.hands.putDown(name, signal, note);
     const block = bot.blockAt(at);
     if (block?.name !== name) throw new Failure('error', `the ${plain(name)} won't stay there`);
@@ -52,7 +52,7 @@ export class Stations {
   /** Takes her own stations back into her bag. */
   async packUp(signal: AbortSignal): Promise<void> {
     const { self } = this.hands;
-    for (const [key, { name, at }] of this.ownOnes) {
+    for (const [key, { name, at }] of this.ownStations) {
       const isThere = self.bot.blockAt(at)?.name === name && self.claims.isHers(at);
       if (isThere && at.distanceTo(self.bot.entity.position) < NEAR) {
         try {
@@ -63,7 +63,7 @@ export class Stations {
           if (!(error instanceof Failure)) throw error;
         }
       }
-      this.ownOnes.delete(key);
+      this.ownStations.delete(key);
     }
   }
 }

@@ -1,6 +1,6 @@
 import { Failure, type Tool } from '../../body';
 import { buildTool, takeDownTool } from '../build/tool';
-import { way } from '../land/directions';
+import { describeWay } from '../land/directions';
 import { ALLOWED } from '../owned';
 import type { Self } from '../self';
 import { Chests, type Wanted } from './chest';
@@ -8,7 +8,7 @@ import { farm, isCrop } from './farm';
 import { fish } from './fish';
 import { give } from './give';
 import { Hands } from './hands';
-import { amount, countFor, countIn, itemsMeant } from './itemWords';
+import { amount, countFor, countIn, itemsNamed } from './itemWords';
 import { Workshop } from './obtain';
 
 type Input = Record<string, unknown>;
@@ -29,15 +29,18 @@ export function handTools(self: Self): Tool[] {
   const { bag } = hands;
   const chests = new Chests(hands);
 
-  const meant = (input: Input): string[] => {
-    const names = itemsMeant(self.bot.registry, input.item);
+  const requestedItems = (input: Input): string[] => {
+    const names = itemsNamed(self.bot.registry, input.item);
     if (names.length > 0) return names;
     throw new Failure('bad_args', `the game has no item "${input.item}": use its English name`);
   };
   /** Whether the player has given her some of it. */
   const isEntrusted = ({ item }: Input) =>
-    itemsMeant(self.bot.registry, item).some((name) => self.kept.entrusted.has(name));
-  const wanted = (input: Input): Wanted => ({ names: meant(input), count: countIn(input) });
+    itemsNamed(self.bot.registry, item).some((name) => self.kept.entrusted.has(name));
+  const wanted = (input: Input): Wanted => ({
+    names: requestedItems(input),
+    count: countIn(input),
+  });
 
   return [
     {
@@ -58,7 +61,7 @@ export function handTools(self: Self): Tool[] {
       required: ['item'],
       needsPermission: (input) => input.allowed === true,
       async run(input, signal) {
-        const items = meant(input);
+        const items = requestedItems(input);
         const [name = ''] = items;
         const count = targets.get(input) ?? bag.count(items) + countFor(input, name);
         targets.set(input, count);
@@ -125,7 +128,7 @@ export function handTools(self: Self): Tool[] {
       required: ['item'],
       needsPermission: isEntrusted,
       async run(input, signal) {
-        const item = bag.find(meant(input));
+        const item = bag.find(requestedItems(input));
         if (!item) throw new Failure('missing_materials', `you have no ${input.item}: get it`);
         const near = input.near === undefined ? undefined : self.places.find(String(input.near));
         if (input.near !== undefined && !near) {
@@ -136,7 +139,7 @@ export function handTools(self: Self): Tool[] {
           await self.legs.near(near.isFlat ? { x, z } : { x, y, z }, 2, { signal });
         }
         const at = await hands.putDown(item.name, signal);
-        return `the ${input.item} stands ${way(self.bot.entity.position, at)}`;
+        return `the ${input.item} stands ${describeWay(self.bot.entity.position, at)}`;
       },
     },
     {

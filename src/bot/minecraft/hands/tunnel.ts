@@ -67,7 +67,7 @@ export async function tunnel(
     const got = bag.count(items) - countBefore;
     if (got >= count) return;
     if (tools && !bag.items.some(({ type }) => tools[type])) return;
-    await legs.free(signal);
+    await legs.untilFree(signal);
     const here = bot.entity.position.floored();
     const isDeep = here.y <= level;
     self.progress = () =>

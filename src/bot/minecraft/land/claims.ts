@@ -91,7 +91,7 @@ export class Claims {
   }
 
   /**
-   * Returns the logs of the tree at this place, from the ground up; `undefined` if it isn't a tree.
+   * Returns the logs of the tree at this place, from the ground up. `undefined` if it isn't a tree.
    */
   treeAt(place: Vec3): Vec3[] | undefined {
     const { bot } = this;

@@ -2,7 +2,7 @@ import { createRequire } from 'node:module';
 import { join } from 'node:path';
 import type { Vec3 as Vector } from 'vec3';
 import { expect, test } from 'vitest';
-import { follow, way } from './directions';
+import { describeWay, parseDirections } from './directions';
 
 const load = createRequire(join(import.meta.dirname, '../../../../packs/minecraft/package.json'));
 const { Vec3 } = load('vec3') as { Vec3: typeof Vector };
@@ -11,7 +11,7 @@ test.each(['30 steps north', '30 steps north-west', '9 steps south-east'])(
   'whoever follows "%s" gets where those words were said of',
   (words) => {
     const here = new Vec3(100, 64, -20);
-    const there = follow(words, here);
-    expect(there && way(here, there)).toBe(words);
+    const there = parseDirections(words, here);
+    expect(there && describeWay(here, there)).toBe(words);
   },
 );

@@ -14,7 +14,7 @@ const HERE = 2;
 const LEVEL = 4;
 
 /** Describes the way between two places, such as "9 steps north-west, 12 above". */
-export function way(from: Vec3, to: Vec3): string {
+export function describeWay(from: Vec3, to: Vec3): string {
   const { x, y, z } = to.minus(from);
   const steps = Math.hypot(x, z);
   const isLevel = Math.abs(y) <= LEVEL;
@@ -32,7 +32,7 @@ const USUAL_STEPS = 20;
  * Returns the place that "30 steps north-west" means, without a height. `undefined` for other
  * words.
  */
-export function follow(words: string, from: Vec3): Vec3 | undefined {
+export function parseDirections(words: string, from: Vec3): Vec3 | undefined {
   const pattern = /(?:(\d+) *\w* *)?(?:to the )?\b(?:(north|south)-?)?(east|west)?\b/gi;
   for (const [whole, steps, north, east] of words.toLowerCase().matchAll(pattern)) {
     if (!whole || !(north || east)) continue;

@@ -1,7 +1,7 @@
 import { guestIn } from '../../guests';
 import type { Company } from '../company';
 import type { Vec3 } from '../libraries';
-import { follow } from './directions';
+import { parseDirections } from './directions';
 import type { Landmarks } from './landmarks';
 
 const AT_STEPS = 8;
@@ -87,7 +87,7 @@ export class Places {
       find((name) => isWord(said, name)) ??
       this.landmarks.find(said);
     if (at) return { at };
-    const way = follow(said, me);
+    const way = parseDirections(said, me);
     if (way) return { at: way, isFlat: true };
     const part = find((name) => isWord(name, bare(said)));
     return part && { at: part };

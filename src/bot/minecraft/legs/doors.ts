@@ -9,16 +9,13 @@ const MAX_STEPS = 120;
 const ANSWER_TICKS = 3;
 const ON_SPOT = 0.2;
 /** Any closer to the door's middle, she would block it. */
-const CLEAR = 0.75;
+const DOOR_CLEARANCE = 0.75;
 
 const isOpen = (door: Block) => String(door.getProperties().open) === 'true';
 export const cellOf = ({ x, y, z }: Vec3 | Move) =>
   new Vec3(Math.floor(x), Math.floor(y), Math.floor(z));
 
-/**
- * Returns the first door or gate on a path, the cells before and behind it, and the number of steps
- * before it.
- */
+/** Returns the first door or gate on a path, and the number of steps before it. */
 export function doorOn(bot: Bot, path: readonly Move[]) {
   const i = path.findIndex((step) => isDoor(bot.blockAt(cellOf(step), false)?.name ?? ''));
   const step = path[i];
@@ -57,6 +54,6 @@ export async function goThrough(
     }
   } finally {
     bot.clearControlStates();
-    if (hasOpened && bot.entity.position.distanceTo(middle) > CLEAR) await use(false);
+    if (hasOpened && bot.entity.position.distanceTo(middle) > DOOR_CLEARANCE) await use(false);
   }
 }

@@ -8,8 +8,8 @@ import { doorOn, goThrough } from './doors';
 import { climb, ladderOn } from './ladders';
 import { Moves } from './moves';
 import { stackInJumps } from './pillar';
-import { holeAt, isShutIn, MINE_STEPS } from './surroundings';
-import { Halted, stepsTried, walk } from './walk';
+import { holeAt, isEnclosed, MINE_STEPS } from './surroundings';
+import { Halted, maxSearchSteps, walk } from './walk';
 
 /** Enough steps to find the place nearest to an unreachable goal. */
 const GLANCE_STEPS = 5000;
@@ -56,7 +56,7 @@ export class Legs {
   }
 
   /** Waits until no reflex controls her body. Call it before every action. */
-  async free(signal: AbortSignal): Promise<void> {
+  async untilFree(signal: AbortSignal): Promise<void> {
     while (this.reflex) await unlessAborted(this.reflex, signal);
     signal.throwIfAborted();
   }
@@ -100,7 +100,7 @@ export class Legs {
     let climbs = 0;
     let highest = -Infinity;
     for (let tries = 0; ; ) {
-      await this.free(signal);
+      await this.untilFree(signal);
       if (this.isAt(goal)) return;
       if (Date.now() > until) throw new Failure('timeout', 'it takes too long to get there');
       await this.land(signal);
@@ -114,9 +114,9 @@ export class Legs {
       };
       if (await leaves()) continue;
       const here = bot.entity.position.floored();
-      const isShut = isShutIn(goal, here, moves.plan);
+      const isShut = isEnclosed(goal, here, moves.plan);
       if (isShut && !dig) throw new Failure('no_path', 'there is no way to walk there');
-      const maxSteps = isShut ? GLANCE_STEPS : stepsTried(moves.plan);
+      const maxSteps = isShut ? GLANCE_STEPS : maxSearchSteps(moves.plan);
       const plan = await this.plan(goal, moves.plan, signal, maxSteps);
       const isFound = plan.status === 'success';
       // All the ground that she can walk on has been searched.
@@ -169,7 +169,7 @@ export class Legs {
 
   private isAt(goal: Goal): boolean {
     const { position } = this.bot.entity;
-    // On a slab or a path she stands a little above the floor of her cell.
+    // On a slab or a path she stands a little above the cell's floor.
     return [0, 0.5].some((up) => goal.isEnd(nodeAt(position.offset(0, up, 0))));
   }
 

@@ -81,15 +81,15 @@ export class Moves {
     ];
     moves.exclusionAreasPlace = [({ position }) => (claims.isYard(position) ? IMPOSSIBLE : 0)];
     moves.exclusionAreasStep = [riskOf(at, bot.registry.blocksByName.lava?.id)];
-    learnToSwim(moves, at);
-    if (digs) tryCheapestFirst(moves);
+    addSwimming(moves, at);
+    if (digs) sortByCost(moves);
     return moves;
   }
 
   /**
    * Caches blocks: a search reads each one dozens of times, and each time creates a large object.
    */
-  private remember(moves: Movements, throughDoors: boolean): Look {
+  private remember(moves: Movements, throughDoors: boolean): BlockLookup {
     const known = new Map<number, SafeBlock>();
     const keyOf = (x: number, y: number, z: number) =>
       ((x + 0x2000000) % 0x10000) * 0x4000000 + ((z + 0x2000000) % 0x10000) * 0x400 + y + 0x80;
@@ -106,7 +106,7 @@ export class Moves {
       }
     });
     const look = moves.getBlock.bind(moves);
-    const at: Look = (x, y, z) => {
+    const at: BlockLookup = (x, y, z) => {
       const key = keyOf(x, y, z);
       const seen = known.get(key);
       if (seen) return seen;
@@ -131,10 +131,10 @@ export class Moves {
   }
 }
 
-type Look = (x: number, y: number, z: number) => SafeBlock;
+type BlockLookup = (x: number, y: number, z: number) => SafeBlock;
 
-/** Returns the extra cost of a step near lava or a deep drop, because she often overshoots. */
-function riskOf(at: Look, lava: number | undefined): (block: SafeBlock) => number {
+/** Returns the extra cost of a step near lava or a deep drop. She often overshoots. */
+function riskOf(at: BlockLookup, lava: number | undefined): (block: SafeBlock) => number {
   const isDeep = (x: number, y: number, z: number) => {
     for (let down = 0; down <= DEEP; down++) {
       const { safe, liquid } = at(x, y - down, z);
@@ -156,17 +156,14 @@ function riskOf(at: Look, lava: number | undefined): (block: SafeBlock) => numbe
   };
 }
 
-/**
- * Sorts steps by cost. She starts walking during the search, and shouldn't dig if a free step is
- * as near.
- */
-function tryCheapestFirst(moves: Movements): void {
+/** Sorts steps by cost. She starts walking during the search, and should prefer free steps. */
+function sortByCost(moves: Movements): void {
   const getNeighbors = moves.getNeighbors.bind(moves);
   moves.getNeighbors = (node) => getNeighbors(node).sort((one, other) => one.cost - other.cost);
 }
 
-/** Adds steps for swimming up and for leaving deep water onto a bank at its level. */
-function learnToSwim(moves: Movements, at: Look): void {
+/** Adds steps for swimming up, and for leaving deep water onto a level bank. */
+function addSwimming(moves: Movements, at: BlockLookup): void {
   const jumpUp = moves.getMoveJumpUp.bind(moves);
   moves.getMoveJumpUp = (node: Move, dir: XZCoordinates, found: Move[]) => {
     const { x, y, z } = node;

@@ -36,7 +36,7 @@ export async function pickUp(
   };
   await pause(FALL_MS, signal);
   while (tried.size < MAX_DROPS) {
-    await legs.free(signal);
+    await legs.untilFree(signal);
     const [drop] = Object.values(bot.entities)
       .filter((one) => !tried.has(one) && distanceFrom(bot, one) < within && isWanted(one))
       .sort(byDistance(bot));

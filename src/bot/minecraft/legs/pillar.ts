@@ -1,12 +1,12 @@
 import type { Bot } from 'mineflayer';
 
-/** She is higher than a block for only some ticks of a jump, and may need a second one. */
+/** She is higher than a block for only some ticks. She may need a second jump. */
 const ABOVE = 1.1;
 const JUMP_TICKS = 24;
 
 /**
- * Lets her stack blocks below her. The pathfinder places a block as soon as she jumps, which the
- * game refuses while her feet are there.
+ * Lets her stack blocks below her. The pathfinder places a block as soon as she jumps. The game
+ * refuses that while her feet are there.
  */
 export function stackInJumps(bot: Bot): void {
   const placeBlock = bot.placeBlock.bind(bot);

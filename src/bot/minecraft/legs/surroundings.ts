@@ -13,7 +13,7 @@ const MAX_DROP = 3;
 const keyOf = (x: number, y: number, z: number) => `${x},${y},${z}`;
 
 /**
- * Returns all cells that can be reached from here on foot; `undefined` if that is too much for a
+ * Returns all cells that can be reached from here on foot. `undefined` if there are too many for a
  * hole.
  */
 export function holeAt(
@@ -33,10 +33,10 @@ export function holeAt(
 }
 
 /**
- * Whether a goal's surroundings are closed off. That is found quickly from the goal, but only
- * after a long search from her side.
+ * Whether a goal's surroundings are closed off. Searching from the goal finds that much faster than
+ * searching from her side.
  */
-export function isShutIn(goal: Goal, from: Vec3, moves: Movements): boolean {
+export function isEnclosed(goal: Goal, from: Vec3, moves: Movements): boolean {
   const { x, y, z, rangeSq = 0 } = goal as Goal & Partial<Vec3> & { rangeSq?: number };
   if (x === undefined || y === undefined || z === undefined) return false;
   const at = (x: number, y: number, z: number) => moves.getBlock(new Vec3(x, y, z), 0, 0, 0);

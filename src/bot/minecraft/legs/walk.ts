@@ -10,7 +10,7 @@ const STEP = 0.8;
  * Returns how many steps a path search tries, which takes about four seconds. They are counted so
  * that a busy machine finds the same paths.
  */
-export const stepsTried = ({ canDig }: Movements): number => (canDig ? 8000 : 25_000);
+export const maxSearchSteps = ({ canDig }: Movements): number => (canDig ? 8000 : 25_000);
 
 /** Why a walk ended before its goal. */
 export class Halted extends Error {
@@ -19,7 +19,7 @@ export class Halted extends Error {
   }
 }
 
-interface How {
+interface WalkOptions {
   moves: Movements;
   signal: AbortSignal;
   withinMs: number;
@@ -29,7 +29,11 @@ interface How {
  * Walks to a goal. Rejects with `Halted` if she doesn't get there. The library's `goto` reports
  * success when the first part of a search finds nothing.
  */
-export function walk(bot: Bot, goal: Goal, { moves, signal, withinMs }: How): Promise<void> {
+export function walk(
+  bot: Bot,
+  goal: Goal,
+  { moves, signal, withinMs }: WalkOptions,
+): Promise<void> {
   signal.throwIfAborted();
   const startedAt = Date.now();
   let from = bot.entity.position.clone();
@@ -55,7 +59,7 @@ export function walk(bot: Bot, goal: Goal, { moves, signal, withinMs }: How): Pr
     const updated = ({ status, visitedNodes }: PartiallyComputedPath) => {
       if (status === 'noPath') end(new Halted('no way'));
       if (status !== 'partial') return;
-      if (visitedNodes > stepsTried(moves)) end(new Halted('no time'));
+      if (visitedNodes > maxSearchSteps(moves)) end(new Halted('no time'));
       // Standing still is normal while she searches for a path.
       since = Date.now();
     };

@@ -173,7 +173,7 @@ function itemLayers(manifest: RoomManifest, state: RoomState, time: RoomTime): S
   });
 }
 
-/** Returns the front edges of furniture, which are drawn again in front of the items on it. */
+/** Returns the front edges of furniture. They are drawn again in front of the items. */
 function lipLayers(slots: readonly SlotLayer[], items: readonly Standing[]): SlotLayer[] {
   const tops = new Set(items.flatMap(({ top }) => (top?.lip ? [top] : [])));
   return [...tops].flatMap(({ slot, band, lip }) => {

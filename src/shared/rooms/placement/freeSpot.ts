@@ -12,7 +12,7 @@ import { type SpriteFit, type SpriteOptions, spotValid, spriteFit } from './spot
 const STEP = 64;
 /** From this share on, something counts as hidden. */
 const HIDDEN = 0.4;
-/** Makes it unlikely that a new item reaches under a panel or leaves the requested side. */
+/** Keeps new items from reaching under a panel or leaving the requested side. */
 const OUTSIDE_WEIGHT = 4;
 /** The furniture that a new floor item shouldn't hide. */
 const FURNITURE: readonly SlotId[] = ['bed', 'chair', 'shelf'];
@@ -92,7 +92,7 @@ export function freeSpot(
   const outside = (box: Box, part?: Box) => (part ? 1 - sharedBy(box, part) : 0);
   let best = { spot: wanted, hidden: Number.POSITIVE_INFINITY };
   for (const place of placesAround(wanted, manifest.canvas)) {
-    // Snapping to the floor or a wall is slow, so try only places that are valid as they are.
+    // Snapping to the floor or a wall is slow, so try only places that are already valid.
     const isSpot = place === wanted || placement === 'surface';
     if (!isSpot && !spotValid(regions, placement, place.x, place.y, fit)) continue;
     const { x, y } = isSpot ? snapSpot(regions, component, place.x, place.y, { fit }) : place;

@@ -22,7 +22,7 @@ export interface PlacementRegions {
   horizon: number;
 }
 
-/** Where the floor begins if the pack doesn't say, as a share of the room's height. */
+/** Where the floor begins by default, as a share of the room's height. */
 const DEFAULT_FLOOR_TOP = 0.78;
 /** The default height of the horizon above the floor, in depths of the floor. */
 const HORIZON_GUESS = 1.4;

@@ -168,7 +168,7 @@ export function snapSpot(
 }
 
 /**
- * Returns the nearest place above or below an item on another surface; `undefined` if there is
+ * Returns the nearest place above or below an item on another surface. `undefined` if there is
  * none.
  */
 export function nextSurfaceSpot(

@@ -52,7 +52,7 @@ const END_INSET = 0.45;
 export const marginsFor = (size: SpriteSize | null): Margins =>
   size ? { inset: Math.max(0, END_INSET * size.w), back: Math.max(0, size.foot) } : NO_MARGINS;
 
-/** A point of an item that must be in the right area too, relative to its position. */
+/** A point that must be in the right area too, relative to the item's position. */
 type Offset = readonly [dx: number, dy: number];
 const HERE: Offset = [0, 0];
 

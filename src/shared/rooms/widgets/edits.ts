@@ -31,7 +31,7 @@ const ABOVE_COMPANION = [0.29, 0.22, 0.15, 0.08];
 /** The top of the column beside her, above the shelves. */
 const BESIDE_COMPANION = [0.76, 0.14] as const;
 
-/** Returns a place for a new widget where neither another widget nor the companion hides it. */
+/** Returns a place for a new widget that neither a widget nor the companion hides. */
 export function freeSpot(widgets: readonly RoomWidget[], x: number, y: number): [number, number] {
   const isTaken = (spot: number, reach = 0.05) =>
     widgets.some((widget) => Math.abs(widget.x - x) < 0.05 && Math.abs(widget.y - spot) < reach);

@@ -31,7 +31,7 @@ local DEFEND_MARGIN = 0.1
 local RETREAT_REPEAT_S, DARK_REPEAT_S, DEFEND_REPEAT_S = 12, 20, 15
 local DARK_GRACE_S = 1.5
 
---- The brain checks higher nodes again and again while a lower one runs, so each waits between its attempts.
+--- The brain checks higher nodes again and again, so each waits between its attempts.
 local LIGHT_RETRY_S, LIGHT_IDLE_S, LIGHT_PICK_S = 4, 1, 0.5
 local HEAL_RETRY_S, FUEL_RETRY_S, EAT_RETRY_S, BED_RETRY_S = 4, 3, 1, 10
 

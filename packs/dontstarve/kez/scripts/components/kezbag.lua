@@ -1,4 +1,4 @@
--- Keeps a companion's things in the world's save, because the game saves neither her body nor her bag.
+-- Keeps a companion's things in the world's save. The game saves neither her body nor her bag.
 local Carry = require("kez/carry")
 local Companion = require("kez/companion")
 local Guard = require("kez/guard")

@@ -35,7 +35,7 @@ function Slot.steps.container(inst, cmd)
         if isFull then break end
         local item = found and from:RemoveItem(found, false)
         if not item then break end
-        -- The last argument is false so that a full chest doesn't throw the item on the ground.
+        -- With the last argument, a full chest doesn't throw the item on the ground.
         if not to:GiveItem(item, nil, nil, false) then
             from:GiveItem(item)
             break
@@ -71,7 +71,7 @@ function Slot.steps.give(inst, cmd)
     local there, walk = Slot.Walk(inst, cmd, receiver, GIVE_RANGE, name)
     if not there then return walk end
 
-    -- The game's own trade needs a player with an open bag, which this body doesn't have.
+    -- The game's own trade needs a player with an open bag.
     local total, dropped, bag = 0, 0, receiver.components.inventory
     while total < wanted do
         local item = inventory:FindItem(isWanted) or total == 0 and worn
@@ -110,7 +110,7 @@ local function eachThing(inst, fn)
     for slot = 1, inventory:GetNumSlots() do visit(inventory:GetItemInSlot(slot)) end
 end
 
---- Returns whether the game doesn't let this thing, or something in it, leave this part of the world.
+--- Returns whether a thing, or something in it, can't leave this part of the world.
 local function isBound(item)
     local container = item.components.container
     return item:HasTag("irreplaceable") or container ~= nil and container:FindItem(isBound) ~= nil

@@ -6,7 +6,7 @@ local Slot = require("kez/slot")
 local RADIUS = 12
 --- Somebody who hit a player this recently is a threat, friendly or not.
 local RECENT_S = 6
---- For how long she ignores an enemy that she can't reach, unless it comes this near.
+--- How long she ignores an unreachable enemy, unless it comes this near.
 local SPARED_S, AT_HAND = 30, 3
 local BLOCKED_TICKS = 6
 local HARMLESS = {

@@ -73,7 +73,7 @@ local function isAsleep(fire)
     return false
 end
 
---- Flames can be kept awake only in the frame in which they appear, so create new ones.
+--- Creates new flames, because they can be kept awake only in the frame in which they appear.
 local function wake(fire)
     local burnable = fire.components.burnable
     local level = burnable.fxlevel

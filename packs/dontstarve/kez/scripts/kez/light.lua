@@ -38,7 +38,7 @@ local function isOf(inst, other)
     return false
 end
 
---- Returns the lights that belong to a body or a fire, such as that of a torch in her hand.
+--- Returns the lights of a body or a fire, such as that of a held torch.
 function Light.Of(inst)
     local x, y, z = inst.Transform:GetWorldPosition()
     local lights = {}
@@ -204,8 +204,7 @@ function Light.Stow(inst)
     Events.Survival("light", { did = "stowed", item = item.prefab })
 end
 
---- Keeps her lights active. Far from a player a light sleeps, and it can be kept awake only in the frame in which it
---- appears.
+--- Keeps her lights active, because they sleep far from players. That works only in the frame in which they appear.
 function Light.KeepAwake(inst)
     for _, other in ipairs(Light.Of(inst)) do other.entity:SetCanSleep(false) end
 end

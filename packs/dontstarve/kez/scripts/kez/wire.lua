@@ -9,7 +9,7 @@ local function unescape(text)
     return (text:gsub("%%(%x%x)", function(code) return string.char(tonumber(code, 16)) end))
 end
 
---- Converts a table of the game so that JSON preserves it, whatever its keys and texts are.
+--- Converts a table of the game so that JSON preserves all its keys and texts.
 function Wire.Pack(value)
     if type(value) == "string" then return Wire.Escape(value) end
     if type(value) ~= "table" then return value end
