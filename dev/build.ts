@@ -11,21 +11,21 @@ export type Shell = 'electron' | 'browser';
 const root = join(import.meta.dirname, '..');
 const require = createRequire(import.meta.url);
 
-/** What a release has built in. The README explains those that its maker sets. */
+/** Settings that are built into a release. The README explains those to set by hand. */
 const SETTINGS = [
-  // "kez-channel=stable", "…=beta" or "…=test", as `npm run package` sets it.
+  // "kez-channel=stable", "…=beta" or "…=test". `npm run package` sets it.
   'KEZ_CHANNEL_TAG',
   'KEZ_BUILD_API_URL',
   'KEZ_BUILD_SITE_URL',
   'KEZ_BUILD_MIRROR_URL',
   'KEZ_BUILD_RELEASES_URL',
-  // The public half of the key that signs releases, as `npm run package` sets it.
+  // The public half of the key that signs releases. `npm run package` sets it.
   'KEZ_BUILD_UPDATE_KEY',
-  // Whose certificate signs the programs for Windows, as "CN=…, O=…, C=…"; empty without one.
+  // The subject of the certificate for Windows programs, as "CN=…, O=…, C=…". Empty without one.
   'KEZ_BUILD_PUBLISHER',
-  // The SHA-256 of the list of game packs, as `npm run package` sets it.
+  // The SHA-256 of the list of game packs. `npm run package` sets it.
   'KEZ_BUILD_PACKS_SHA256',
-  // A file that knows how people play chess: its address, digest and size.
+  // A model of how people play chess: its address, digest and size.
   'KEZ_BUILD_CHESS_MODEL_URL',
   'KEZ_BUILD_CHESS_MODEL_SHA256',
   'KEZ_BUILD_CHESS_MODEL_BYTES',
@@ -38,7 +38,7 @@ const SETTINGS = [
   'KEZ_BUILD_POSTHOG_KEY',
   'KEZ_BUILD_POSTHOG_HOST',
 ];
-/** What the main process runs in threads and processes of their own, each under the name of its file. */
+/** The entry files of the main process's threads and child processes. */
 const THREADS = [
   'src/bot/bot.ts',
   'src/main/web/pageThread.ts',
@@ -52,9 +52,9 @@ const THREADS = [
   'src/main/computerUse/input/mac/tapThread.ts',
 ];
 
-/** Packages with native code, which can't be part of a bundle: a release brings them along. */
+/** Packages with native code, which can't be bundled. A release contains them as they are. */
 export const NATIVE_PACKAGES = ['koffi', 'sharp', 'sherpa-onnx-node', 'velopack'];
-/** The runtime of the chess model, which `onnxruntime-web` looks for beside the bundle. */
+/** The runtime of the chess model. `onnxruntime-web` looks for it beside the bundle. */
 const MODEL_RUNTIME = ['ort-wasm-simd-threaded.mjs', 'ort-wasm-simd-threaded.wasm'];
 
 const readSettings = () =>
@@ -63,9 +63,9 @@ const readSettings = () =>
   );
 
 /**
- * Builds the program into the folder `dist`: the main process, the bridge scripts and the pages. For
- * the browser shell, `electron` is our own layer in `platform/browser-shell`. `variants` are other
- * files that the main process can begin with.
+ * Builds the main process, the bridge scripts and the pages into the folder `dist`. For the browser
+ * shell, `electron` resolves to `platform/browser-shell`. `variants` are additional entry files of
+ * the main process.
  */
 export async function build(
   shell: Shell,
@@ -74,7 +74,7 @@ export async function build(
 ): Promise<void> {
   const electron: Record<string, string> =
     shell === 'browser' ? { electron: join(root, 'platform/browser-shell/main.ts') } : {};
-  // How long plugins take is for whoever works on the build.
+  // The time that each plugin takes matters only to work on the build.
   const checks = { bundlerTimings: false };
   const common = { cwd: root, logLevel: 'warn', checks } as const;
   const page = join(root, 'src/renderer/src/app');
@@ -99,7 +99,7 @@ export async function build(
         codeSplitting: { groups: start.groups },
       },
     }).then(() => layModelRuntime(join(dist, 'main'))),
-    // One bundle each: a sandboxed page can't load a second file.
+    // One bundle for each script: a sandboxed page can't load a second file.
     ...['index', 'roomHost', 'safeMode'].map((name) =>
       bundle({
         ...common,
@@ -115,7 +115,8 @@ export async function build(
       base: './',
       plugins: [react(), main.plugin, shell === 'browser' && live2dCore()],
       worker: { format: 'es', rolldownOptions: { checks } },
-      // The recogniser runs on the processor, and needs no runtime for graphics cards.
+      // The speech recogniser runs on the processor, and doesn't need the runtime for graphics
+      // cards.
       resolve: { alias: { 'onnxruntime-web/webgpu': 'onnxruntime-web/wasm' } },
       css: STYLES,
       logLevel: 'warn',
@@ -123,16 +124,16 @@ export async function build(
         outDir: join(dist, 'renderer'),
         emptyOutDir: true,
         target: 'chrome140',
-        // Pages may take fonts only from files.
+        // Pages may load fonts only from files.
         assetsInlineLimit: (file) => (file.endsWith('.woff2') ? false : undefined),
-        // Pages load from this machine, so few large files serve them best.
+        // Pages load from this machine, so a few large files are fastest.
         chunkSizeWarningLimit: 10_000,
         rolldownOptions: {
           checks,
           output: {
             codeSplitting: {
               groups: [
-                // What every window begins with.
+                // Code that every window starts with.
                 {
                   name: 'react',
                   test: /node_modules\/(react|react-dom|scheduler)\/|preload-helper/,
@@ -148,7 +149,7 @@ export async function build(
   ]);
 }
 
-/** What styles go through. Packages bring each font once more, for browsers without `.woff2`. */
+/** Removes the older copy of each font, which packages add for browsers without `.woff2`. */
 const STYLES: CSSOptions = {
   postcss: {
     plugins: [
@@ -170,7 +171,7 @@ async function layModelRuntime(folder: string): Promise<void> {
   }
 }
 
-/** What the main process runs until the home screen can be used, in this order. */
+/** The entry files of each stage of the start, until the home screen is usable. */
 const START = {
   launch: ['app/launch.ts'],
   startup: ['app/startup.ts'],
@@ -179,9 +180,9 @@ const START = {
 };
 
 /**
- * Has what the program starts with lie in few files: to find and read hundreds of small ones takes
- * longer than to run them. Modules share a file if the same parts of the start use them, and the
- * same other programs, so that nothing runs where it isn't wanted.
+ * Bundles the start of the program into few files: reading hundreds of small ones takes longer than
+ * running them. Modules share a file only if the same stages and other entry files use them, so
+ * that no file runs code too early.
  */
 function programStart(folder: string) {
   const parts = Object.entries(START).map(([part, files]) => ({
@@ -207,13 +208,13 @@ function programStart(folder: string) {
       };
       for (const { part, files } of parts) note(part, files);
       const ofStart = new Set(users.keys());
-      // Safe mode, and what else may come in place of the start.
+      // Safe mode, and everything else that can replace a normal start.
       note('instead', parts[0]?.files ?? [], true);
       for (const id of this.getModuleIds()) {
         if (!this.getModuleInfo(id)?.isEntry) continue;
         note(threads.includes(id) ? 'threads' : parse(id).name, [id], true);
       }
-      // The names of all users would be too long for a file's.
+      // Number the files, because the names of all users would be too long.
       const names = new Map<string, string>();
       for (const id of ofStart) {
         if (begins.includes(id)) continue;
@@ -226,12 +227,12 @@ function programStart(folder: string) {
   return { plugin, groups: groupsByUsers(users, (id) => files.get(id) ?? null) };
 }
 
-/** More than any module has. */
+/** More users than any module has. */
 const MAX_USERS = 40;
 
 /**
- * Groups modules by name, those with the most users first. A file takes along what its modules
- * import, unless that has gone into another one before: and an import has at least as many users.
+ * Groups modules by name, those with the most users first. Imports have at least as many users, so
+ * they are already in a group of their own.
  */
 const groupsByUsers = (
   users: ReadonlyMap<string, readonly string[] | ReadonlySet<string>>,
@@ -245,14 +246,14 @@ const groupsByUsers = (
   }));
 
 /**
- * Has what the main window begins with travel in few files, which are on their way as soon as the
- * page is. What other windows begin with too stays apart: a file runs as a whole.
+ * Bundles the start of the main window into few files, which load together with the page. Modules
+ * that other windows also start with are separate, because a file always runs as a whole.
  */
 function mainWindow(folder: string) {
   // Vite names modules with slashes, on Windows too.
   const entry = normalizePath(join(folder, 'main.tsx'));
   const root = normalizePath(join(folder, 'MainRoot.tsx'));
-  /** The roots of the windows that can't begin without a module. */
+  /** The root components of the windows that need a module at the start. */
   const users = new Map<string, string[]>();
   const fileOf = (id: string) => {
     const roots = users.get(id);

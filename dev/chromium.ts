@@ -1,10 +1,12 @@
 import { aptInstall, mayInstall, succeeds } from './apt';
 
 const LOG = '.cache/chromium.log';
-// The second one draws in memory only; with it, tests start twice as fast.
+// The headless shell only draws in memory, and starts tests twice as fast.
 const PACKAGES = 'chromium chromium-headless-shell';
 
-/** Installs Chromium from the system's packages where it is missing and we may. */
+/**
+ * Installs Chromium from the system's packages if it is missing and this process may install it.
+ */
 export function ensureChromium(): void {
   if (process.env.BROWSER_SHELL_CHROMIUM || isInstalled()) return;
   if (process.platform !== 'linux') {

@@ -6,12 +6,12 @@ import { dirname, join } from 'node:path';
 /** Electron won't start as root otherwise. */
 export const ELECTRON_ARGS = process.getuid?.() === 0 ? ['--no-sandbox'] : [];
 
-/** Browsers keep pages from this computer, where a development run has the services of the web. */
+/** Browsers block requests to this computer, where a development run has its services. */
 export const REACH_THIS_COMPUTER = '--disable-features=LocalNetworkAccessChecks';
 
 /**
- * The path of Electron's program, fetched on the first call. That it doesn't run on this machine is
- * noted once for each version; one that can't be fetched just now is asked for again next time.
+ * Returns the path of Electron, which is downloaded on the first call. Remembers for each version
+ * if it doesn't run on this machine. A failed download is tried again next time.
  */
 export function findElectron(): string | undefined {
   const require = createRequire(import.meta.url);

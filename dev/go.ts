@@ -7,10 +7,10 @@ import { aptInstall, mayInstall, succeeds } from './apt';
 
 const LOG = '.cache/go.log';
 
-/** Whether Go is there, which builds the update tool. */
+/** Returns whether Go is installed, which the update tool is built with. */
 export const hasGo = (): boolean => succeeds('go version');
 
-/** Installs it where it is missing and we may. */
+/** Installs Go if it is missing and this process may install it. */
 export function ensureGo(): boolean {
   if (hasGo()) return true;
   if (!mayInstall()) return false;
@@ -18,7 +18,7 @@ export function ensureGo(): boolean {
   return aptInstall('golang-go', LOG) && hasGo();
 }
 
-/** Builds a program for this machine, or for Windows. `set` gives variables of it their texts. */
+/** Builds a Go program for this machine, or for Windows. `set` assigns texts to its variables. */
 export async function buildGo(
   source: string,
   set: Readonly<Record<string, string>>,

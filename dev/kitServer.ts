@@ -6,7 +6,7 @@ import { type SampleAvatar, sampleLive2D, sampleRig } from './sampleAvatars';
 
 const SAMPLES = { live2d: sampleLive2D, rig: sampleRig };
 
-/** Draws the avatars that the kit shows when it first asks for them. */
+/** Draws the kit's avatars when a page first requests them. */
 function sampleAvatars(): Plugin {
   const drawn: Record<string, Promise<SampleAvatar>> = {};
   return {
@@ -27,7 +27,7 @@ function sampleAvatars(): Plugin {
   };
 }
 
-/** Serves the pages of `dev/kit`, which follow changes to the sources. */
+/** Serves the pages of `dev/kit`. They update when sources change. */
 export async function serveKit(cacheDir?: string) {
   const server = await createServer({
     configFile: false,
@@ -36,7 +36,7 @@ export async function serveKit(cacheDir?: string) {
     publicDir: join(import.meta.dirname, '../src/renderer/public'),
     plugins: [react(), live2dCore(), sampleAvatars()],
     resolve: { alias: { '#shared': join(import.meta.dirname, '../src/shared') } },
-    // Found only once a thread asks for it, it would have the page load anew.
+    // Packed at the start: if it were found later, the page would reload.
     optimizeDeps: { include: ['mediabunny'] },
     server: { host: '127.0.0.1', fs: { allow: [join(import.meta.dirname, '..')] } },
   });

@@ -4,10 +4,10 @@ import { build } from 'rolldown';
 import type { Plugin } from 'vite';
 
 const root = join(import.meta.dirname, '..');
-/** Where the page looks for Live2D's runtime. */
+/** The path at which the page looks for Live2D's runtime. */
 const NAME = 'live2d/live2dcubismcore.min.js';
 
-/** Gives the page a runtime that stands in for Live2D's, unless its own lies among the page's files. */
+/** Adds a stand-in for Live2D's runtime, unless the real one is among the page's files. */
 export function live2dCore(): Plugin {
   const isThere = () => existsSync(join(root, 'src/renderer/public', NAME));
   return {

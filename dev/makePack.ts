@@ -3,10 +3,10 @@ import { join } from 'node:path';
 import { zipSync } from 'fflate';
 import type { GameId } from '#shared/games/names';
 
-/** Where `npm run packs` leaves them, and the local cloud finds them. */
+/** `npm run packs` writes the packs here, and the local cloud serves them. */
 export const PACKS_FOLDER = join(import.meta.dirname, '../.cache/packs');
 
-/** The files of a pack, by their paths in it. */
+/** The files of a pack by path. */
 export type PackFiles = Readonly<Record<string, Uint8Array>>;
 
 const sha256 = (...parts: (string | Uint8Array)[]) => {
@@ -15,10 +15,10 @@ const sha256 = (...parts: (string | Uint8Array)[]) => {
   return hash.digest('hex');
 };
 
-/** Packs a game's files, and tells what the list of packs says of them. */
+/** Packs a game's files. Returns the archive with its entry in the list of packs. */
 export function makePack(game: GameId, files: PackFiles, version: string) {
   const paths = Object.keys(files).sort();
-  // The same files give the same name, so that an update needn't bring them again.
+  // The name depends only on the content, so that updates can skip unchanged packs.
   const treeHash = sha256(
     ...paths.flatMap((path) => [path, '\0', sha256(files[path] ?? ''), '\0']),
   );
@@ -33,7 +33,7 @@ export function makePack(game: GameId, files: PackFiles, version: string) {
     zip,
     entry: {
       game,
-      // Packs bring no native code.
+      // Packs contain no native code.
       platform: 'any',
       arch: 'any',
       file: `${game}-${version}.zip`,

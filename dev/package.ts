@@ -14,8 +14,8 @@ import { findUpdateKey } from './release/updateKey';
 import { buildUpdateTool } from './release/updateTool';
 import { releaseForWindows } from './release/windows';
 
-// Makes a release for the systems that the command names. The folder `release` then has what people
-// install, and what installed copies look at for new versions.
+// Makes a release for the named systems. The folder `release` then has the installers, and the
+// files from which installed copies update.
 
 const root = join(import.meta.dirname, '..');
 const work = join(root, '.cache/release');
@@ -27,7 +27,7 @@ process.on('uncaughtException', ({ message }) => {
 });
 const targets = targetsOf(process.argv.slice(3));
 const isForMac = targets.some(({ platform }) => platform === 'darwin');
-// What can be missing comes first: the rest takes minutes.
+// Check first what can be missing, because the rest takes minutes.
 checkSettings(targets);
 checkTools(targets);
 const { version } = JSON.parse(await readFile(join(root, 'package.json'), 'utf8'));
@@ -47,7 +47,7 @@ process.env.KEZ_CHANNEL_TAG = `kez-channel=${channelOf(version)}`;
 process.env.NODE_ENV = 'production';
 await build('electron', dist);
 if (process.env.KEZ_LIVE2D_AGREEMENT !== '1') {
-  // Its maker lets nobody hand it on without one.
+  // Its maker doesn't allow others to distribute it without an agreement.
   await rm(join(dist, 'renderer/live2d'), { recursive: true, force: true });
 }
 
@@ -65,9 +65,9 @@ for (const target of targets) {
     if (file.endsWith('.dmg')) await rename(join(output, file), join(release.folder, file));
   }
 }
-// One list for both kinds of Mac: a copy that doesn't find its own there can't be updated.
+// Use one list for both kinds of Mac: a copy that isn't in the list can't be updated.
 if (Object.keys(forMac).length > 0) await publishForMac(release, forMac);
-// Only now, so that nobody takes half a release for a whole one.
+// Replace the last release only now, so that a failed run leaves no incomplete one.
 const finished = join(root, 'release');
 await rm(finished, { recursive: true, force: true });
 await rename(release.folder, finished);

@@ -1,17 +1,17 @@
-// Plain JavaScript, since it brings the first packages.
+// Plain JavaScript, because it installs the first packages.
 import { spawn, spawnSync } from 'node:child_process';
 import { once } from 'node:events';
 import { createWriteStream, mkdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 
 const LOG = '.cache/packages.log';
-/** So long it may be quiet before we say so. */
+/** How long npm may be silent before a message says that it is still working. */
 const QUIET_S = 15;
-/** So long we wait for the very first package. */
+/** How long to wait for the very first package. */
 const PATIENCE_S = 60;
 
-// No package needs its install script: native code comes prebuilt in packages of its own, and
-// Electron's program is fetched when `npm start` first wants it.
+// No package needs its install script: native code comes prebuilt, and `npm start` downloads
+// Electron on its first run.
 const INSTALL = 'ci --ignore-scripts --include=dev --no-audit --no-fund --loglevel=http';
 
 const ARRIVED = /^npm http (cache|fetch \w+ [23]\d\d) /m;
@@ -24,8 +24,8 @@ const giveUp = (why) => {
 };
 
 /**
- * Installs the packages of a folder's lock file where they are missing. If it can't, `fail` hears why
- * in a sentence; by default the whole run ends with it.
+ * Installs the packages of a folder's lock file if they are missing. If that fails, `fail` is
+ * called with the reason. By default, it ends the whole run.
  */
 export async function installPackages(folder = '.', fail = giveUp) {
   if (areInstalled(folder)) return;
@@ -37,7 +37,7 @@ export async function installPackages(folder = '.', fail = giveUp) {
   let hasArrived = false;
   let heardAt = Date.now();
   mkdirSync('.cache', { recursive: true });
-  // A full disk takes no log either.
+  // If the disk is full, the log fails too.
   const log = createWriteStream(LOG).on('error', () => {});
   for (const output of [npm.stdout, npm.stderr]) {
     output.setEncoding('utf8').on('data', (text) => {
@@ -68,7 +68,7 @@ export async function installPackages(folder = '.', fail = giveUp) {
   fail(`${isGivenUp ? noNetwork() : reasonIn(said)}\nAll that npm said is in ${LOG}.`);
 }
 
-/** Whether npm's own record of what it installed agrees with the lock file. */
+/** Returns whether npm's record of installed packages matches the lock file. */
 function areInstalled(folder) {
   const packages = (path) =>
     Object.entries(JSON.parse(readFileSync(join(folder, path), 'utf8')).packages);
@@ -83,7 +83,10 @@ function areInstalled(folder) {
   }
 }
 
-/** With the very npm that runs us, if one does: it can be ended, where a shell would leave it behind. */
+/**
+ * Uses the npm that started this process, if there is one. A shell in between would survive being
+ * killed.
+ */
 export function runNpm(args, cwd, stdio = ['ignore', 'pipe', 'pipe']) {
   const { npm_execpath: npm } = process.env;
   return npm?.endsWith('npm-cli.js')

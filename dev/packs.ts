@@ -6,10 +6,10 @@ import { makePack, PACKS_FOLDER, type PackFiles } from './makePack';
 import { minecraftPack } from './minecraft/pack';
 import { stardewPack } from './stardew/pack';
 
-/** Gives the files of a game's pack, or says in a sentence why this machine can't build it. */
+/** Returns the files of a game's pack, or the reason why this machine can't build it. */
 type Builder = () => Promise<PackFiles | string>;
 
-/** Each game adds a line. */
+/** Add a line for each game. */
 const BUILDERS: Partial<Record<GameId, Builder>> = {
   minecraft: minecraftPack,
   stardew: stardewPack,

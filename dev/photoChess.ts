@@ -3,7 +3,7 @@ import sharp from 'sharp';
 import { findProgram } from '../platform/browser-shell/browser';
 import { startKit } from './driver/kit';
 
-// Photographs the chess board from a low corner: `npx tsx dev/photoChess.ts photo FILE WIDTH HEIGHT`.
+// Takes a picture of the chess board: `npx tsx dev/photoChess.ts photo FILE WIDTH HEIGHT`.
 
 const [view, file = '', width, height] = process.argv.slice(2);
 const kit = await startKit();

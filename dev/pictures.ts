@@ -10,7 +10,7 @@ import { install } from './driver/install';
 import { Program } from './driver/program';
 import { makeScratchFolder } from './scratch';
 
-// Takes the README's pictures of the program, into `art/readme`.
+// Takes the README's screenshots, and saves them in `art/readme`.
 
 const FOLDER = join(import.meta.dirname, '../art/readme');
 const SIZE = { width: 1280, height: 800 };
@@ -89,7 +89,7 @@ async function room(): Promise<void> {
     const page = await room.page();
     await page.setViewportSize({ width: 1280, height: 720 });
     await page.getByRole('img', { name: 'Juk' }).waitFor();
-    // She fades in.
+    // Wait until she has faded in.
     while (!room.find('arrived')) await page.waitForTimeout(100);
     room.send({ type: 'line', text: 'You are back.', kind: 'idle' });
     await take(page, 'room');

@@ -1,5 +1,5 @@
-// Plain JavaScript, since nothing may be installed yet: `node dev/run.mjs NAME` installs the
-// packages of the lock file where they are missing, then goes on in NAME.ts.
+// Plain JavaScript, because nothing may be installed yet: `node dev/run.mjs NAME` installs missing
+// packages of the lock file, and then runs NAME.ts.
 import { fileURLToPath } from 'node:url';
 import { installPackages } from './packages.mjs';
 
@@ -13,7 +13,7 @@ if (major < 20 || (major === 20 && minor < 19)) {
 
 const [, , name] = process.argv;
 await installPackages();
-// In these, companions play in a Minecraft world of our own.
+// Tests and measurements let companions play in a Minecraft world of our own.
 if (['test', 'bench'].includes(name)) await installPackages('packs/minecraft');
 
 process.env.TSX_DISABLE_CACHE = '1';

@@ -11,8 +11,8 @@ import { BUILT_INS } from '../art/people/builtIns';
 import type { Person } from '../art/people/person';
 import { type Quad, type StandInModel, standInMoc } from '../platform/live2d-core/core';
 
-// Avatars such as users bring, drawn for whoever works on them: once as a layered rig, once as a
-// model for the runtime that stands in for Live2D's.
+// Sample avatars like those that users import, for work on them: a layered rig, and a model for the
+// stand-in for Live2D's runtime.
 
 export interface SampleAvatar {
   manifest: AvatarManifest;
@@ -24,7 +24,7 @@ const { width, height } = FRAME;
 const WHOLE = { left: 0, top: 0, width, height };
 const FACE = { left: 83, top: 236, width: 256, height: 186 };
 
-/** Where the eyes and the mouth are drawn, so that one can change without the other. */
+/** The areas of the eyes and the mouth, which change separately. */
 const EYES = { ...FACE, height: 110 };
 const MOUTH = { ...FACE, top: 354, height: 68 };
 
@@ -133,7 +133,7 @@ export async function sampleLive2D(): Promise<SampleAvatar> {
     follows: turn,
     ...more,
   });
-  /** Shows only as far as a parameter is up. */
+  /** Visible only while a parameter is raised. */
   const shownBy = (id: string, high = 0) => ({
     opacity: 0,
     follows: [...turn, { parameter: id, opacity: 1 }, { parameter: id, high }],

@@ -2,7 +2,9 @@ import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 
-/** Gives this process and all that it starts a folder for temporary files, which goes with it. */
+/**
+ * Creates a temporary folder for this process and its child processes. It is deleted at the end.
+ */
 export function makeScratchFolder(): string {
   const folder = mkdtempSync(join(tmpdir(), 'kez-'));
   process.env.TMPDIR = folder;

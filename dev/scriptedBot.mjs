@@ -1,5 +1,5 @@
-// A game's bot that does what a test says: `script` in the world that it joins has, for a type of
-// message or for the words of a line, what it says and does then. It prints all that it hears.
+// A game bot that a test controls. `script` in the world's data maps a message type or the words of
+// a line to what the bot then says and does. It prints everything it receives.
 
 let script = {
   init: [{ type: 'init-ack' }, { type: 'summon-ready' }],

@@ -15,7 +15,7 @@ const SOURCES = [
 ];
 const STAMP = 'dist/built-from';
 
-/** Builds the program into `dist`, unless it was built from these very sources. */
+/** Builds the program into `dist`, unless the last build used the same sources. */
 export async function buildIfChanged(shell: Shell): Promise<void> {
   const stamp = `${shell} ${fingerprint()}`;
   if (readStamp() === stamp) return;
@@ -33,7 +33,10 @@ function readStamp(): string | undefined {
   }
 }
 
-/** Every source's name, size and time of change: reading the files themselves would be slower. */
+/**
+ * Hashes the name, size and modification time of every source, which is faster than reading the
+ * files.
+ */
 function fingerprint(): string {
   const hash = createHash('sha256');
   const add = (path: string) => {

@@ -13,7 +13,7 @@ import { makeScratchFolder } from './scratch';
 import { buildIfChanged } from './sources';
 
 const SECONDS_TO_QUIT = 15;
-/** What the program says is for whoever works on it. */
+/** The program's output, for developers. */
 const LOG = '.cache/kez.log';
 
 const { DISPLAY, WAYLAND_DISPLAY, KEZ_API_URL } = process.env;
@@ -32,11 +32,12 @@ const env: NodeJS.ProcessEnv = {
   ...process.env,
   ...cloud?.env,
 };
-// Rooms can't be behind the icons of a desktop there.
+// On Linux, rooms can't be shown behind the desktop's icons.
 if (process.platform === 'linux') env.KEZ_KEZLINK_FAKE_DESKTOP ??= '1';
 if (!hasDisplay) {
   env.BROWSER_SHELL_HEADLESS = '1';
-  // Only when asked: at that address, other users of the machine could read all that this one may.
+  // Only on request: through this address, other users of the machine could read all files of this
+  // one.
   if (env.KEZ_DEV_TOOLS === '1') {
     env.BROWSER_SHELL_DEBUG_FILE = join(makeScratchFolder(), 'devtools');
   } else {
@@ -47,18 +48,19 @@ if (!hasDisplay) {
 }
 mkdirSync('.cache', { recursive: true });
 writeFileSync(LOG, '');
-// A run that is still going on adds to the same one.
+// Append, because an earlier run may still be writing.
 const log = openSync(LOG, 'a');
 const main = electron ? [...ELECTRON_ARGS, '.'] : ['dist/main/index.js'];
 const args = [...main, ...(cloud ? [REACH_THIS_COMPUTER] : [])];
 const program = spawn(electron ?? process.execPath, [...args, ...process.argv.slice(3)], {
   stdio: ['ignore', log, log],
   env,
-  // A process group of its own: Ctrl+C reaches the program through us alone.
+  // In its own process group, so that Ctrl+C reaches only this process, which then ends the
+  // program.
   detached: process.platform !== 'win32',
 });
 console.log(`Kez runs until you close it or press Ctrl+C. What it logs is in ${LOG}.`);
-// With these, companions play Minecraft. Nobody has to wait for them to see the window.
+// Companions need these packages for Minecraft. The window opens without waiting for them.
 void installPackages('packs/minecraft', (why) =>
   console.error(`Companions can't play Minecraft yet. ${why}`),
 );
@@ -75,11 +77,11 @@ if (code !== 0 && !asked) {
 }
 process.exit(code ?? 128 + constants.signals[signal as NodeJS.Signals]);
 
-/** Asks the program to quit; one that doesn't, or is asked twice, is ended. */
+/** Asks the program to quit. Kills it if it doesn't, or at the second call. */
 function quit(): void {
   if (asked) return void program.kill('SIGKILL');
   asked = true;
-  // On Windows a signal ends a program at once; this closes its windows instead.
+  // On Windows, a signal would kill the program, so close its windows instead.
   if (process.platform === 'win32') spawn('taskkill', ['/PID', `${program.pid}`]);
   else program.kill('SIGTERM');
   setTimeout(() => program.kill('SIGKILL'), SECONDS_TO_QUIT * 1000).unref();

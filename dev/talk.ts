@@ -14,12 +14,12 @@ import { Listener } from './talk/listener';
 import { startModel } from './talk/model';
 import { ANSWERS, OTHER, SCENES, type Scene } from './talk/scenes';
 
-// Calls one companion and then two, with real sound, and logs who says what when:
-// `npm run talk -- [SECONDS TO RECOGNISE] [TIMES] [SCENE]`.
+// Calls one companion and then two, with real sound, and logs who says what when: `npm run talk --
+// [SECONDS TO RECOGNISE] [TIMES] [SCENE]`.
 
 const [recognising = 0.3, times = 1] = process.argv.slice(3, 5).map(Number);
 const [only] = process.argv.slice(5);
-/** So long a companion may go on once the user has begun. */
+/** How long a companion may go on speaking after the user has started. */
 const TOGETHER_S = 0.7;
 
 process.on('SIGINT', () => process.exit(130));
@@ -38,7 +38,7 @@ const fault = (text: string) => {
 const listener = new Listener();
 for (const step of Object.values(SCENES).flat()) if ('say' in step) listener.learn(step.say);
 const told: string[] = [];
-/** An answer is on its way to the loudspeaker. */
+/** Whether an answer is on its way to the loudspeaker. */
 let isAwaited = false;
 const model = await startModel(ANSWERS, (text) => {
   told.push(text);
@@ -46,7 +46,7 @@ const model = await startModel(ANSWERS, (text) => {
   log(text);
 });
 const cloud = await startCloud({ modelServer: model.address });
-// It looks for the model before the build takes all of this process.
+// Let the cloud find the model first, because the build blocks this process.
 await sleep(1000);
 Object.assign(cloud.voices.delayMs, { hearing: recognising * 1000, speaking: 200 });
 cloud.voices.recordings.add(recordingOf('hello'), 'hello');
@@ -66,7 +66,7 @@ const kez = await Program.start(await install(), {
   },
 });
 
-/** When the user speaks; 0 while they don't. */
+/** When the user started to speak, or 0 if they are silent. */
 let talksSince = 0;
 let soundsSince = 0;
 let quietSince = 0;
@@ -147,7 +147,7 @@ async function play(page: Page, scene: Scene): Promise<void> {
   }
 }
 
-/** Whether nobody has spoken for a while. */
+/** Returns whether nobody has spoken for a while. */
 function isQuiet(): boolean {
   if (soundsSince || talksSince || isAwaited) quietSince = 0;
   else quietSince ||= Date.now();
@@ -167,7 +167,7 @@ async function rename(folder: string, from: string, to: string): Promise<void> {
   }
 }
 
-// It runs in the page, alone: names for what it holds would be looked for there.
+// This function runs in the page, so it can't use names from this file.
 function watch(): void {
   const { play } = HTMLMediaElement.prototype;
   HTMLMediaElement.prototype.play = function (this: HTMLMediaElement) {

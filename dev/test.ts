@@ -7,7 +7,7 @@ import { killAllOn } from './driver/processes';
 import { ensureGo } from './go';
 import { makeScratchFolder } from './scratch';
 
-/** What we read of Vitest's report in JSON. */
+/** The part of Vitest's JSON report that is used here. */
 interface Report {
   numPassedTests: number;
   numFailedTests: number;
@@ -34,13 +34,13 @@ await Promise.all([
   step('lint', 'biome', 'ci', `--colors=${colors ? 'force' : 'off'}`),
   tests('unit tests', 'unit'),
 ]);
-// These come alone: they watch the clock, and each of them starts a browser.
+// Run these alone: they depend on time, and each starts a browser.
 if (process.platform === 'win32') {
   console.log("\nThe whole-program tests don't run on Windows, which has no signals for them.");
 } else {
   await tests('production build and whole-program tests', 'program');
 }
-// Ctrl+C leaves programs behind that still write.
+// After Ctrl+C, some programs may still be writing.
 await killAllOn(scratch);
 
 if (sum.passed + sum.failed === 0) failures.push('no test ran');
@@ -48,7 +48,7 @@ if (failures.length) console.log(`\nFAILED: ${failures.join(', ')}`);
 console.log(`tests: ${sum.passed} passed, ${sum.failed} failed`);
 process.exitCode = failures.length ? 1 : 0;
 
-/** Runs an installed tool and prints what it said once it has ended. */
+/** Runs an installed tool, and prints its output once it has ended. */
 async function step(name: string, tool: string, ...args: string[]): Promise<void> {
   if (stopped.signal.aborted) return;
   const start = performance.now();
@@ -71,9 +71,9 @@ async function tests(name: string, project: string): Promise<void> {
   const file = join(scratch, `${project}.json`);
   const reporters = ['--reporter=default', '--reporter=json', `--outputFile.json=${file}`];
   await step(name, 'vitest', 'run', '--project', project, ...reporters);
-  if (!existsSync(file)) return; // it broke down, and has said so
+  if (!existsSync(file)) return; // it crashed, and has printed the reason
   const report: Report = JSON.parse(await readFile(file, 'utf8'));
-  // A file that can't be loaded has no test to count, and counts as one.
+  // A file that can't be loaded has no tests, and counts as one failure.
   const broken = report.testResults.filter(
     ({ status, assertionResults }) => status === 'failed' && assertionResults.length === 0,
   );

@@ -13,7 +13,7 @@ const QUESTION = 'what smells so good';
 const SENTENCE = 'It is the bread, as on every other morning.';
 const REPLY = `${SENTENCE} There is always more of it.`;
 
-/** How long the services take, as those of the world do. */
+/** Realistic response times of the services. */
 const THINKING = { delayMs: 500, chunkMs: 20 };
 const serviceTimes = (cloud: Cloud) => {
   Object.assign(cloud.voices.delayMs, { speaking: 500, hearing: 300 });
@@ -26,7 +26,7 @@ interface LiveCall {
   end(): Promise<void>;
 }
 
-/** A call with somebody who has said hello; the user says this, again and again. */
+/** Starts a call with a companion who has said hello. The user repeats `script`. */
 async function call(folder: string, ...script: (string | number)[]): Promise<LiveCall> {
   const microphone = await Microphone.prepare();
   await microphone.hears(...script);
@@ -55,7 +55,7 @@ async function call(folder: string, ...script: (string | number)[]): Promise<Liv
   return { program, loudspeaker, end };
 }
 
-/** Times a companion's voice from when her first sentence is written. */
+/** Times a companion's voice, from her first written sentence on. */
 export async function voiceOnCall(folder: string): Promise<Contender> {
   const { program, loudspeaker, end } = await call(folder, 1);
   const { page, cloud } = program;
@@ -83,7 +83,7 @@ export async function voiceOnCall(folder: string): Promise<Contender> {
   };
 }
 
-/** Times the voice service's own first byte. */
+/** Times the first byte of the voice service. */
 export async function voiceFromService(): Promise<Contender> {
   const cloud = await startCloud();
   serviceTimes(cloud);
@@ -97,7 +97,7 @@ export async function voiceFromService(): Promise<Contender> {
   };
 }
 
-/** Times an answer on a call, from when the user's words are sent until her first sound. */
+/** Times an answer on a call, from the end of the user's words to her first sound. */
 export async function answerOnCall(folder: string): Promise<Contender> {
   const { program, loudspeaker, end } = await call(folder, 8, QUESTION);
   const { cloud } = program;
@@ -111,7 +111,7 @@ export async function answerOnCall(folder: string): Promise<Contender> {
     async measure() {
       let answered = 0;
       const when = ({ path }: CloudRequest) => {
-        // What is recognised while the user goes on talking isn't what she answers.
+        // The first request answers the last speech before it. Ignore what is recognised later.
         if (path === '/v1/messages') answered ||= sent;
         return path === '/v1/messages';
       };
@@ -124,7 +124,7 @@ export async function answerOnCall(folder: string): Promise<Contender> {
   };
 }
 
-/** Times what the three services take for the same answer, one after the other. */
+/** Times the three services that such an answer needs, one after the other. */
 export async function answerFromServices(): Promise<Contender> {
   const cloud = await startCloud();
   serviceTimes(cloud);
@@ -139,7 +139,7 @@ export async function answerFromServices(): Promise<Contender> {
       });
       await heard.json();
       cloud.reply(REPLY, THINKING);
-      // The word after the first sentence.
+      // The first word of the second sentence.
       await readAnswer(cloud, 'There');
       await firstVoice(cloud);
       return performance.now() - begin;
@@ -159,13 +159,13 @@ async function firstVoice({ env }: Cloud): Promise<void> {
   await reader?.cancel();
 }
 
-/** Gives the processor time that a call takes while nobody speaks. */
+/** Measures the processor time of a call while nobody speaks. */
 export async function quietCall(folder: string): Promise<Contender> {
   const { program, end } = await call(folder, 60);
   return { measure: () => timeAtRest(program.page), end };
 }
 
-/** Gives the same for a microphone that is open, and a quiet noise. */
+/** Measures the processor time of a page with an open microphone and quiet noise. */
 export async function openMicrophone(folder: string): Promise<Contender> {
   const program = await Program.start(folder, { prepare: storedProfile(1, 20) });
   await program.page.evaluate(async () => {

@@ -5,7 +5,7 @@ import type { Contender } from './compare';
 const LOWER = [1600, 700] as const;
 const UPPER = [1720, 518] as const;
 
-/** Drags an item from one shelf to another, and gives how late it follows the pointer. */
+/** Drags an item from one shelf to another, and measures how late it follows the pointer. */
 export async function carriedItem(folder: string): Promise<Contender> {
   const program = await Program.start(folder, { variant: 'brush' });
   await openRoomEditor(program, { items: [{ id: 'radio', x: 1600, y: 744 }] });

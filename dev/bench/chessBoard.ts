@@ -5,7 +5,7 @@ import type { Contender } from './compare';
 
 const REST_MS = 3000;
 
-/** Opens a board, and notes in its page when each picture of it begins to be drawn. */
+/** Opens a board. Its page records when each frame starts to be drawn. */
 async function openBoard(folder: string) {
   const program = await Program.start(folder, {
     prepare: (_userData, cloud) => cloud.reply('oh hi'),
@@ -28,7 +28,9 @@ async function openBoard(folder: string) {
   return { program, box };
 }
 
-/** Carries a piece over the board, and gives how late its picture is begun after the pointer moved. */
+/**
+ * Drags a piece over the board, and measures how long each frame starts after the pointer moved.
+ */
 export async function carriedPiece(folder: string): Promise<Contender> {
   const { program, box } = await openBoard(folder);
   const { page } = program;
@@ -67,7 +69,7 @@ export async function carriedPiece(folder: string): Promise<Contender> {
   };
 }
 
-/** How many pictures of a board are drawn in a second while nothing happens. */
+/** Measures how many frames of a board are drawn in a second while nothing happens. */
 export async function restingBoard(folder: string): Promise<Contender> {
   const { program } = await openBoard(folder);
   const drawn = () =>

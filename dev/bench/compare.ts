@@ -3,19 +3,19 @@ import type { Usage } from '../driver/processes';
 import { type Spent, usageInSecond } from './usage';
 
 const SETTLING_MS = 5000;
-/** The creatures of free places at home move once in this time. */
+/** How often the creatures on empty places of the home screen move. */
 const ROUND_S = 8;
 
-/** One side of a comparison, ready to be measured again and again. */
+/** One side of a comparison, ready to be measured repeatedly. */
 export interface Contender {
-  /** Does it once, and gives what that took. */
+  /** Measures once, and returns the result. */
   measure(): Promise<number>;
   end(): Promise<void>;
 }
 
 interface Comparison {
   name: string;
-  /** The ratio to stay under, or the milliseconds. */
+  /** The target: the highest ratio, or the most milliseconds. */
   aim: number;
   rounds: number;
   unit?: 'ms' | 'MB';
@@ -24,8 +24,8 @@ interface Comparison {
 }
 
 /**
- * Prints how many times as much we take as the base does. Both are measured in turns, so that the
- * ratio holds on a slow or busy machine.
+ * Prints the ratio of our result to the baseline's. Measures both in turns, so that the ratio holds
+ * on a slow or busy machine.
  */
 export async function compare(comparison: Comparison): Promise<void> {
   const { name, aim, rounds, unit = 'ms', ours, base } = comparison;
@@ -41,7 +41,7 @@ export async function compare(comparison: Comparison): Promise<void> {
   console.log(`  medians of ${rounds}: ${we.toFixed(0)} ${unit} and ${they.toFixed(0)} ${unit}`);
 }
 
-/** Prints what something takes that has to be done within one frame or another fixed time. */
+/** Prints how long something takes that must fit into a frame or another fixed time. */
 export async function timeOf({
   name,
   aim,
@@ -55,13 +55,15 @@ export async function timeOf({
   console.log(`${name}: ${median(results).toFixed(1)}${unit} (aim: under ${aim}${unit})`);
 }
 
-/** A program that nobody uses at the moment. */
+/** A running program that nobody is using. */
 export interface Resting {
   usage(): Usage;
   end(): Promise<void>;
 }
 
-/** Prints what a program takes by itself in a second, beyond an empty window at the same time. */
+/**
+ * Prints what an idle program uses in a second, less what an empty window uses at the same time.
+ */
 export async function restOf({
   name,
   aims,
@@ -76,7 +78,7 @@ export async function restOf({
   base: Resting;
 }): Promise<void> {
   const results: Spent[] = [];
-  // What has opened it comes to its end.
+  // Wait until everything that opening started has finished.
   await sleep(SETTLING_MS);
   while (results.length < rounds) {
     const [we, they] = await Promise.all([

@@ -9,7 +9,7 @@ async function furnishedRoom(folder: string): Promise<DesktopRoom> {
   const room = await DesktopRoom.start(folder, { name: 'Juk', room: { time: 'day' }, portrait });
   room.send({ type: 'arrival', arrival: { mode: 'show', trigger: 'restore' } });
   while (!room.find('arrived')) await sleep(100);
-  // Its pictures get ready.
+  // Wait until its pictures are ready.
   await sleep(3000);
   return room;
 }
@@ -17,7 +17,7 @@ async function furnishedRoom(folder: string): Promise<DesktopRoom> {
 export const bareWindow = (folder: string) =>
   Program.start(folder, { variant: 'bareWindow', window: 'Bare' });
 
-/** Gives what a room that nobody can see takes beyond an empty window at the same time. */
+/** Measures what a covered room uses, less what an empty window uses at the same time. */
 export async function coveredRoom(folder: string): Promise<Contender> {
   const [room, bare] = await Promise.all([furnishedRoom(folder), bareWindow(folder)]);
   room.send({ type: 'set-paused', paused: true });
@@ -32,13 +32,13 @@ export async function coveredRoom(folder: string): Promise<Contender> {
   };
 }
 
-/** Gives what a room takes where nothing moves but her. */
+/** Measures what a visible room uses while only the companion moves. */
 export async function visibleRoom(folder: string): Promise<Contender> {
   const room = await furnishedRoom(folder);
   return { measure: async () => (await usageInSecond(room)).ms, end: () => room.end() };
 }
 
-/** Gives the same for a page on which one element moves, 30 times a second. */
+/** Measures a page on which one element moves 30 times a second. */
 export async function movingElement(folder: string): Promise<Contender> {
   const bare = await bareWindow(folder);
   await bare.page.evaluate(() => {

@@ -9,7 +9,7 @@ const STROKES = 150;
 const STEPS = 40;
 const SIZES = { small: { width: 1000, height: 560 }, full: { width: 1920, height: 1080 } };
 
-/** A curve of sixty points, somewhere on the page. */
+/** Returns a curve of sixty points, at a place that depends on `i`. */
 const stroke = (i: number): DrawStroke => ({
   id: `stroke ${i}`,
   points: Array.from({ length: 60 }, (_, n) => ({
@@ -18,7 +18,7 @@ const stroke = (i: number): DrawStroke => ({
   })),
 });
 
-/** Draws a line on a page full of others, and gives how late it follows the pen. */
+/** Draws a line on a full page, and measures how late it follows the pen. */
 export async function drawnLine(folder: string, size: keyof typeof SIZES): Promise<Contender> {
   const program = await Program.start(folder, { prepare });
   const { page } = program;
@@ -38,7 +38,7 @@ export async function drawnLine(folder: string, size: keyof typeof SIZES): Promi
   await page.evaluate(
     async ([id, strokes]) => {
       for (const stroke of strokes) await window.kez.drawStroke(id, stroke);
-      // With whatever is said, the page is told of all strokes.
+      // A chat message makes the main process push all strokes to the page.
       await window.kez.drawChat(id, 'well?');
     },
     [DEFAULT_CHARACTER_UUIDS.juk, Array.from({ length: STROKES }, (_, i) => stroke(i))] as const,
@@ -47,7 +47,7 @@ export async function drawnLine(folder: string, size: keyof typeof SIZES): Promi
     const all: number[] = [];
     const { port1, port2 } = new MessageChannel();
     let moved = 0;
-    // A message comes after the frame is drawn.
+    // Message events run after the frame is drawn.
     port1.onmessage = () => {
       all.push(performance.now() - moved);
       moved = 0;
@@ -82,7 +82,7 @@ export async function drawnLine(folder: string, size: keyof typeof SIZES): Promi
   };
 }
 
-/** The user's turn comes first in every game but the first one. */
+/** Marks the first game as played: in later games, the user draws first. */
 async function prepare(userData: string): Promise<void> {
   const profile = join(userData, 'profiles/local');
   await mkdir(profile, { recursive: true });

@@ -7,7 +7,9 @@ import { timeAtRest } from './timeAtRest';
 const PACKS = join(import.meta.dirname, '../../resources/facepacks');
 const FRAMES = 120;
 
-/** A window with a face of 500 x 700 in it, which looks around and speaks only if asked to. */
+/**
+ * Opens a window with a face of 500 × 700 pixels, which looks around and speaks only on request.
+ */
 async function faceWindow(folder: string): Promise<{ program: Program; page: Page }> {
   const program = await Program.start(folder, { env: { KEZ_FACEPACK_DIR: PACKS } });
   await program.page.evaluate('kez.facepackOpenPreview()');
@@ -18,7 +20,7 @@ async function faceWindow(folder: string): Promise<{ program: Program; page: Pag
   return { program, page };
 }
 
-/** The time from one frame to the next. */
+/** Returns the average time between frames. */
 const interval = (page: Page) =>
   page.evaluate(async (frames) => {
     const begin = await new Promise<number>(requestAnimationFrame);
@@ -33,7 +35,7 @@ export async function talkingFace(folder: string): Promise<Contender> {
   return { measure: () => interval(page), end: () => program.end() };
 }
 
-/** WebGL of the same size that only wipes its canvas. */
+/** A WebGL canvas of the same size that is only cleared. */
 export async function emptyLoop(folder: string): Promise<Contender> {
   const { program, page } = await faceWindow(folder);
   await page.evaluate(() => {
@@ -50,17 +52,17 @@ export async function emptyLoop(folder: string): Promise<Contender> {
   return { measure: () => interval(page), end: () => program.end() };
 }
 
-/** A face as it is with reduced motion. */
+/** A face with reduced motion. */
 export async function restingFace(folder: string): Promise<Contender> {
   const { program, page } = await faceWindow(folder);
   await page.getByRole('switch', { name: 'Looks around' }).click();
   await page.locator('canvas[data-renderer="2d"]').waitFor();
-  // What the preview tells of the face is no part of it.
+  // Remove the preview's readout, which isn't part of the face.
   await page.locator('output').evaluate((readout) => readout.remove());
   return { measure: () => timeAtRest(page), end: () => program.end() };
 }
 
-/** A picture of it that moves up and down, and changes as often as the face blinks. */
+/** A picture of the face that moves up and down, and changes as often as the face blinks. */
 export async function stillPicture(folder: string): Promise<Contender> {
   const { program, page } = await faceWindow(folder);
   await page.getByRole('switch', { name: 'Looks around' }).click();

@@ -4,12 +4,12 @@ import type { Contender } from './compare';
 import { shows } from './shows';
 import { NAME, storedProfile } from './storedProfile';
 
-/** A model that thinks for half a second, and then says 50 words a second. */
+/** A model that thinks for half a second, and then writes 50 words a second. */
 const PACE = { always: true, delayMs: 500, chunkMs: 20 };
 const reply = (times: number) =>
   `I would say the bread, ${times} times\nand if you ask me again, ${times} times over`;
 
-/** Times an answer from the user's line until its first sentence stands on the page. */
+/** Times an answer, from the user's message until its first sentence is on the page. */
 export async function sentenceOnPage(folder: string, lines = 20): Promise<Contender> {
   const program = await Program.start(folder, { prepare: storedProfile(1, lines) });
   const { page, cloud } = program;
@@ -38,7 +38,7 @@ export async function sentenceInStream(): Promise<Contender> {
   return {
     async measure() {
       const begin = performance.now();
-      // The line break in the text, as JSON writes it.
+      // The line break in the text, escaped as in JSON.
       await readAnswer(cloud, '\\n');
       return performance.now() - begin;
     },
@@ -46,7 +46,7 @@ export async function sentenceInStream(): Promise<Contender> {
   };
 }
 
-/** Reads an answer of the model as far as these characters. */
+/** Reads the model's answer until it contains `end`. */
 export async function readAnswer({ apiUrl }: Cloud, end: string): Promise<void> {
   const { body } = await fetch(`${apiUrl}/v1/messages`, {
     method: 'POST',

@@ -14,7 +14,7 @@ async function until(isSo: () => boolean | Promise<boolean>): Promise<void> {
   while (!(await isSo())) await sleep(LOOK_MS);
 }
 
-/** Starts the program beside an open world, and waits until it has found that. */
+/** Starts the program next to an open world, and waits until it has found the world. */
 async function startBesideWorld(folder: string): Promise<Program> {
   const program = await Program.start(folder, {
     async prepare(userData) {
@@ -34,7 +34,7 @@ async function startBesideWorld(folder: string): Promise<Program> {
 const summonJuk = ({ page }: Program) =>
   page.evaluate((id) => window.kez.summon(id, 'minecraft'), juk);
 
-/** A companion in Minecraft, with the window behind the game. */
+/** A companion who plays Minecraft while the window is behind the game. */
 export async function windowBehindGame(folder: string): Promise<Resting> {
   const world = await World.start();
   await world.join('Sam');
@@ -43,7 +43,7 @@ export async function windowBehindGame(folder: string): Promise<Resting> {
   await page.getByRole('button', { name: 'Open Juk', exact: true }).press('Enter');
   await summonJuk(program);
   await page.getByRole('img', { name: 'Minimap around the companion' }).waitFor();
-  // Nothing else takes the focus of a page that a driver holds.
+  // While a driver controls a page, nothing else takes away its focus.
   await page.evaluate(() => {
     document.hasFocus = () => false;
     (document.activeElement as HTMLElement | null)?.blur();
@@ -59,8 +59,8 @@ export async function windowBehindGame(folder: string): Promise<Resting> {
 }
 
 /**
- * Two ways into one world, until its player sees who has come: of a companion whose skin is made, from
- * the call on, and of a bot that knows nothing but the way, from its process on.
+ * Times how fast the player sees a newcomer. Ours is a companion with a skin, timed from the
+ * summon. The baseline is a bare bot, timed from the start of its process.
  */
 export async function joining(folder: string): Promise<{ ours: Contender; base: Contender }> {
   const world = await World.start();

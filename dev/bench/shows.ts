@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
 
-/** Waits for a text to stand on the page. It looks at every frame, where a locator may look late. */
+/** Waits until the page shows a text. Checks every frame, which a locator doesn't. */
 export const shows = (page: Page, text: string) =>
   page.waitForFunction((text) => document.body?.textContent.includes(text), text);

@@ -2,7 +2,9 @@ import { Program, type ProgramOptions } from '../driver/program';
 import type { Contender } from './compare';
 import { shows } from './shows';
 
-/** Times a program's start, from its process until its window shows the text that users wait for. */
+/**
+ * Times a program's start, from its process until its window shows the text that users wait for.
+ */
 export async function start(
   folder: string,
   text: string,

@@ -4,19 +4,19 @@ import type { Contender } from './compare';
 import { shows } from './shows';
 import { NAME, QUESTION, storedProfile } from './storedProfile';
 
-/** Times a click on a companion until the end of the talk with her is there. */
+/** Times a click on a companion until the end of her chat is shown. */
 export async function chatOpening(folder: string, lines: number): Promise<Contender> {
   const program = await Program.start(folder, { prepare: storedProfile(1, lines) });
   return {
     async measure() {
-      await program.page.reload(); // the page forgets what it has read
+      await program.page.reload(); // the page then has to load the chat again
       return openChat(program);
     },
     end: () => program.end(),
   };
 }
 
-/** Gives the most memory, in MB, that the main process has ever taken once a chat is open. */
+/** Returns the highest memory use of the main process, in MB, after opening a chat. */
 export async function chatMemory(folder: string, lines: number): Promise<Contender> {
   const program = await Program.start(folder, { prepare: storedProfile(1, lines) });
   return {

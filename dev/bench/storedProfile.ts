@@ -5,15 +5,15 @@ import type { ChatMessage } from '#shared/chatMessage';
 import { MAX_COMPANION_SLOTS } from '#shared/limits';
 
 export const NAME = 'Mira';
-/** How each talk ends. Of the two, the home screen shows only the answer. */
+/** The last two lines of each chat. The home screen shows only the answer. */
 export const QUESTION = 'was that the last of it?';
 export const ANSWER = 'there is always more bread';
 
-/** Lays out a profile with Mira and others like her, each with as many lines of chat. */
+/** Writes a profile with Mira and similar companions, each with a chat of `lines` lines. */
 export const storedProfile = (companions: number, lines: number) => async (userData: string) => {
   const profile = join(userData, 'profiles/local');
   await mkdir(join(profile, 'characters'), { recursive: true });
-  // How long she types is a matter of taste, not of speed.
+  // Turn off typing delays, which would distort the results.
   await writeFile(join(profile, 'config.json'), JSON.stringify({ realistic_typing: false }));
   const transcript = transcriptOf(lines);
   for (let i = 0; i < companions; i++) {
@@ -25,7 +25,7 @@ export const storedProfile = (companions: number, lines: number) => async (userD
         source: 'A baker.',
         expanded: 'She bakes, and says what she thinks. '.repeat(100),
       },
-      // The home screen has few places. Whoever else is stored was met in the library.
+      // The home screen has few places. Further companions come from the library of shared ones.
       owner: i < MAX_COMPANION_SLOTS ? null : randomUUID(),
       created: new Date(2026, 0, 1).toISOString(),
       last_chatted: new Date(2026, 0, 2, 0, -i).toISOString(),

@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 
 const REST_MS = 4000;
 
-/** The processor time that the page takes while nothing happens. */
+/** Measures the processor time that the page uses while nothing happens. */
 export async function timeAtRest(page: Page): Promise<number> {
   const session = await page.context().newCDPSession(page);
   await session.send('Performance.enable');

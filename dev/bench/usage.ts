@@ -1,7 +1,7 @@
 import { setTimeout as sleep } from 'node:timers/promises';
 import type { Usage } from '../driver/processes';
 
-/** What a program takes in a second. */
+/** What a program uses in a second. */
 export interface Spent {
   /** How often its threads wake up. */
   wakeUps: number;
@@ -9,7 +9,7 @@ export interface Spent {
   ms: number;
 }
 
-/** Looks for as many `seconds`. */
+/** Measures over `seconds`, and returns the average for one. */
 export async function usageInSecond(program: { usage(): Usage }, seconds = 5): Promise<Spent> {
   const before = program.usage();
   await sleep(seconds * 1000);

@@ -1,7 +1,7 @@
 import { createHash, randomBytes, randomInt, randomUUID, scryptSync } from 'node:crypto';
 import type { Session, State, User } from './state';
 
-/** A mail that the backend would have sent; its code and its link do the same. */
+/** A mail that the backend would send. Its code and its link do the same. */
 interface Mail {
   to: string;
   type: 'signup' | 'recovery' | 'chatgpt';
@@ -35,9 +35,9 @@ export function publicUser({ id, email, password, confirmedAt, createdAt }: User
 
 export class Accounts {
   readonly mails: Mail[] = [];
-  /** The seconds that an access token lasts. */
+  /** The lifetime of an access token, in seconds. */
   expiresIn = 3600;
-  /** One-time codes of links and of the Google page. */
+  /** One-time codes of mailed links and of the Google page. */
   private grants = new Map<string, { userId: string; challenge: string | undefined }>();
 
   constructor(
@@ -45,7 +45,7 @@ export class Accounts {
     readonly onMail: (mail: Mail) => void,
   ) {}
 
-  /** A confirmed account, ready to sign in; without a password it is a Google account. */
+  /** Adds a confirmed account that can sign in. Without a password it is a Google account. */
   add(email: string, password: string | null, confirmed = true): User {
     const now = new Date().toISOString();
     const user: User = {
@@ -63,7 +63,7 @@ export class Accounts {
     return this.state.users.find((user) => user.email === email.toLowerCase());
   }
 
-  /** Removes the user with everything that is theirs. */
+  /** Removes the user and all their data. */
   remove(userId: string): void {
     const { state } = this;
     state.users = state.users.filter((user) => user.id !== userId);
@@ -80,14 +80,16 @@ export class Accounts {
     }
   }
 
-  /** `renewed`: the session that it takes the place of, and the refresh token that was shown for it. */
+  /**
+   * `renewed` has the session that this one replaces, and the refresh token that the client sent.
+   */
   openSession(user: User, renewed?: { session: Session; spentToken: string | undefined }) {
     const expiresAt = Math.floor(Date.now() / 1000) + this.expiresIn;
     const claims = { sub: user.id, email: user.email, role: 'authenticated', exp: expiresAt };
-    // Shaped like a signed token; it is told by being in the list, so its signature is only random.
+    // Looks like a signed token, but is valid because it is in the list. The signature is random.
     const accessToken = `${base64url({ alg: 'HS256', typ: 'JWT' })}.${base64url(claims)}.${randomBytes(32).toString('base64url')}`;
     const { session, spentToken } = renewed ?? {};
-    // Whoever shows the last one again has never got the answer with this one.
+    // An older refresh token means that the last answer was lost, so send its token again.
     const isLate = session !== undefined && session.refreshToken !== spentToken;
     const refreshToken = isLate ? session.refreshToken : randomBytes(12).toString('base64url');
     const { sessions } = this.state;
@@ -103,7 +105,7 @@ export class Accounts {
     };
   }
 
-  /** The live session whose token the request carries. */
+  /** Returns the valid session of the request's token. */
   session(authorization = ''): Session | undefined {
     const token = authorization.replace(/^bearer /i, '');
     const session = this.state.sessions.find(({ accessToken }) => accessToken === token);
@@ -129,7 +131,7 @@ export class Accounts {
     return this.state.users.find(({ id }) => id === grant.userId);
   }
 
-  /** Mails a code, and a link that does the same where there is somewhere to come back to. */
+  /** Mails a code, and also a link if the request names an address to return to. */
   mail(user: User, type: Mail['type'], redirectTo?: string, challenge?: string): string {
     const code = String(randomInt(100_000, 1_000_000));
     const link = redirectTo && `${redirectTo}?code=${this.grant(user, challenge)}`;
@@ -139,7 +141,7 @@ export class Accounts {
     return code;
   }
 
-  /** Takes the code of the latest such mail, once. */
+  /** Redeems the code of the latest such mail, which works only once. */
   takeCode(email = '', code = '', type = ''): User | undefined {
     const at = this.mails.findLastIndex((m) => m.to === email.toLowerCase() && m.type === type);
     if (this.mails[at]?.code !== code) return undefined;

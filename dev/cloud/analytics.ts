@@ -12,7 +12,7 @@ interface Batch {
   batch: (AnalyticsEvent & { uuid: string })[];
 }
 
-/** Plays the analytics service: takes events, and keeps them in `events`. */
+/** A stand-in for the analytics service, which collects events in `events`. */
 export function analyticsRoutes(events: AnalyticsEvent[]): Hono {
   const app = new Hono();
   app.post('/i/v1/analytics/events', async (c) => {

@@ -4,18 +4,18 @@ import { createRequire } from 'node:module';
 import BZip2 from 'bzip2-wasm';
 import load from 'bzip2-wasm/bzip2-1.0.8/bzip2.mjs';
 
-/** It can't hold much more than 8 MB at a time. */
+/** Can't handle much more than 8 MB at a time. */
 const packer = new BZip2();
 // `packer.init()` uses the file's URL as a path, which fails on Windows and in "My folder".
 const require = createRequire(import.meta.url);
-// The library expects these two of a CommonJS module.
+// The library expects these two globals of a CommonJS module.
 Object.assign(globalThis, { require, __dirname: import.meta.dirname });
 const wasmBinary = await readFile(require.resolve('bzip2-wasm/bzip2-1.0.8/bzip2.wasm'));
 packer.wasmModule = await load({ wasmBinary });
 
 const BLOCK = 512;
 
-/** An entry of a tar archive; `type` 5 is a folder, and 0 a file. */
+/** Makes an entry of a tar archive. `type` 5 is a folder, and 0 a file. */
 export function tarEntry(name: string, content: Uint8Array | string = '', type = '0'): Buffer {
   const data = Buffer.from(content);
   const entry = Buffer.alloc(BLOCK + Math.ceil(data.length / BLOCK) * BLOCK);
@@ -27,9 +27,9 @@ export function tarEntry(name: string, content: Uint8Array | string = '', type =
   return entry;
 }
 
-/** The whole archive. */
+/** Joins entries into an archive. */
 export const tar = (entries: Buffer[]) => Buffer.concat([...entries, Buffer.alloc(2 * BLOCK)]);
 
-/** The lower the level, the more blocks. */
+/** A lower level uses more blocks. */
 export const bzip2 = (bytes: Uint8Array, level = 9): Buffer =>
   Buffer.from(packer.compress(bytes, level, bytes.length + 1024));

@@ -87,7 +87,7 @@ export function authRoutes(accounts: Accounts): Hono {
       return refuse(c, 422, 'weak_password', 'Password should be at least 8 characters.');
     }
     const known = accounts.find(email);
-    // An address that is taken looks like a new one, apart from its missing identities.
+    // Don't reveal that an address is taken: the answer differs only in its empty identities.
     if (known?.confirmedAt) return c.json({ ...publicUser(known), identities: [] });
     const user = known ?? accounts.add(email, password, false);
     accounts.mail(user, 'signup', c.req.query('redirect_to'), code_challenge);
@@ -117,7 +117,7 @@ export function authRoutes(accounts: Accounts): Hono {
     return c.json(confirm(user));
   });
 
-  // Stands for Google's own page.
+  // A stand-in for Google's own page.
   app.get('/authorize', (c) => {
     const { answer, redirect_to = '', code_challenge } = c.req.query();
     if (!answer) return c.html(googlePage(c.req.url));

@@ -22,7 +22,7 @@ interface Avatar {
   is_public: boolean;
   is_default: boolean;
   created_at: string;
-  /** How it was drawn, where it was drawn here. */
+  /** The art style, if the local cloud drew it. */
   style?: ArtStyle;
 }
 
@@ -39,10 +39,10 @@ const sha256Of = (bytes: Uint8Array) => createHash('sha256').update(bytes).diges
 const fileOf = ({ owner, id }: Avatar) => `avatars/${owner}/${id}`;
 export const cardFile = ({ owner, id }: Row) => `portraits/${owner}/${id}.png`;
 
-/** The same picture again, as another artist would have it. */
+/** Styles for alternative pictures of the same companion. */
 const OTHER_STYLES: readonly ArtStyle[] = ['anime', 'celshaded', 'chibi'];
 
-/** Some of the companions that exist only here have been drawn twice, and a few move. */
+/** Some of the made-up companions have a second picture, and a few have a moving one. */
 function worldAvatars({ id, owner, created_at }: Row): Avatar[] {
   const chance = Number.parseInt(String(id).slice(0, 2), 16);
   const made = (what: string, more: Pick<Avatar, 'kind' | 'source'> & Partial<Avatar>): Avatar => ({
@@ -83,7 +83,10 @@ export const avatarsOf = ({ tables }: State, character: Row): Avatar[] =>
         ({ character_id }) => character_id === character.id,
       );
 
-/** The file of an avatar that isn't a card picture; those of the world are drawn when somebody looks. */
+/**
+ * Returns the file of an avatar that isn't a card picture. Made-up ones are drawn on the first
+ * request.
+ */
 export async function avatarFile({ files }: State, character: Row, avatar: Avatar) {
   const stored = files[fileOf(avatar)];
   if (stored) return Buffer.from(stored.base64, 'base64');
@@ -97,7 +100,7 @@ export async function avatarFile({ files }: State, character: Row, avatar: Avata
   return zipSync(Object.fromEntries(parts.map(({ path, bytes }) => [path, bytes])));
 }
 
-/** Plays the library that keeps the avatars of each companion. */
+/** A stand-in for the library of each companion's avatars. */
 export function avatarRoutes(accounts: Accounts): Hono {
   const app = new Hono();
   const { state } = accounts;

@@ -1,6 +1,6 @@
 import { html } from 'hono/html';
 
-/** Stands for the page of a service that somebody signs in with: each of its links is an answer. */
+/** A stand-in for another service's sign-in page. Each link is one of the user's answers. */
 export const choicePage = (title: string, heading: string, links: [text: string, url: string][]) =>
   html`<!doctype html><title>${title}</title>
     <body style="font: 18px system-ui; max-width: 30em; margin: 4em auto">

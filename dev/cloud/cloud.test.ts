@@ -121,7 +121,7 @@ test('an account is made with a mailed code, renewed, and signed out', async () 
 
   const old = data.session?.refresh_token ?? '';
   await connect(cloud).auth.refreshSession({ refresh_token: old });
-  // That answer got lost.
+  // Pretend that this answer was lost.
   await backend.auth.refreshSession({ refresh_token: old });
   await backend.auth.refreshSession();
   expect((await backend.auth.getUser()).data.user?.email).toBe(email);
@@ -219,7 +219,7 @@ test('a development run keeps its accounts and lets a local model speak', async 
     const tools = [{ type: 'web_search_20250305', name: 'web_search' } as const];
     const searching = companion(token).messages.create({ ...say('hi'), tools });
     await expect(searching).rejects.toThrow(/400.*web_search/);
-    // The model server fails now (nobody is signed in to it), so the plain lines speak.
+    // The model server refuses, because nobody is signed in to it. So the built-in lines answer.
     expect((await companion(token).messages.create(say('hi'))).content).toMatchObject([
       { text: /Mira/ },
     ]);

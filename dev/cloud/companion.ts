@@ -1,6 +1,6 @@
 import type { MessagesRequest } from './messages';
 
-/** What a companion says to a line when no model stands behind it; the first rule that fits speaks. */
+/** What a companion answers without a model. The first matching rule counts. */
 const RULES: [RegExp, string[]][] = [
   [
     /\b(are|r) (you|u) (an? )?(ai|bot|robot|human|real)\b/i,
@@ -37,7 +37,7 @@ const texts = (content: string | object[] = []): string[] =>
     ? [content]
     : content.flatMap((block) => ('text' in block ? [String(block.text)] : []));
 
-/** A line by plain rules; undefined when the request wants something other than talk. */
+/** Answers a chat by simple rules. Returns `undefined` if the request isn't a chat. */
 export function plainLine({ system, messages, tool_choice }: MessagesRequest): string | undefined {
   const blocks = texts(system);
   const prompt = blocks.join('\n');
@@ -54,7 +54,7 @@ export function plainLine({ system, messages, tool_choice }: MessagesRequest): s
   if (needsNoWord || /reply with exactly \(silence\)/i.test(heard)) return '(silence)';
 
   const turn = messages.filter(({ role }) => role === 'assistant').length;
-  // The player's own lines carry the time they were sent; anything else is a note to the companion.
+  // The user's lines start with the time. Everything else is a note to the companion.
   const written = heard.match(/(?<=^\[\d+ \w+ \d+:\d+\] ).+$/gm) ?? inGame;
   const said = written.at(-1) ?? 'hey';
   const lines = RULES.find(([pattern]) => pattern.test(said))?.[1] ?? OTHERWISE;
@@ -64,7 +64,7 @@ export function plainLine({ system, messages, tool_choice }: MessagesRequest): s
     .replaceAll(/(,? ?)\{player\}/g, (_, before) => (player ? before + player : ''));
 }
 
-/** A persona in the four sections that the program asks for, made of the author's own words. */
+/** Writes a persona in the four sections that the program asks for, from the author's own words. */
 export function plainPersona({ messages }: MessagesRequest): string {
   const asked = texts(messages.at(-1)?.content ?? '').join('\n');
   const name = /^Character name: (.+)$/m.exec(asked)?.[1] ?? 'someone new';

@@ -4,7 +4,7 @@ import { populateWorld } from './world';
 
 const READY = { email: 'sam@example.com', password: 'open sesame' };
 
-/** Voices to choose, beside those that ship: found by their id, and with any key for ElevenLabs. */
+/** Library voices to try out. They are found by id, and work with any ElevenLabs key. */
 const LIBRARY = [
   { voice_id: 'developmentAnn', name: 'Ann of the Library', gender: 'female', accent: 'irish' },
 ];
@@ -12,7 +12,7 @@ const OWN = [
   { voice_id: 'developmentMe', name: 'Me, on a good day', category: 'cloned', labels: {} },
 ];
 
-/** The cloud of a development run: it answers at a human pace and keeps its state. */
+/** Starts the cloud of a development run, which answers at a realistic speed and keeps its data. */
 export async function startDevelopmentCloud(): Promise<Cloud> {
   const log = (message: string) => console.log(message);
   const cloud = await startCloud({

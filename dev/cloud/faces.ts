@@ -7,11 +7,11 @@ import type { Sitter, State } from './state';
 import { portraitOf, sitterOf } from './world';
 
 const PRINT = { width: 12, height: 16 };
-/** How far two prints of one portrait are apart at most, for each colour of each point. */
+/** The largest difference between two fingerprints of one portrait, for each colour value. */
 const ALIKE = 6;
 
 async function printOf(picture: Uint8Array): Promise<Buffer> {
-  // Only here, since few runs of this cloud look at anybody.
+  // Imported here, because few runs need it.
   const { default: sharp } = await import('sharp');
   return sharp(picture)
     .removeAlpha()
@@ -20,12 +20,12 @@ async function printOf(picture: Uint8Array): Promise<Buffer> {
     .toBuffer();
 }
 
-/** Notes whom a portrait shows, so that their face can be drawn later. */
+/** Remembers whom a portrait shows, so that a face pack of them can be drawn later. */
 export async function rememberSitter(state: State, picture: Buffer, sitter: Sitter) {
   state.drawnPortraits.push({ ...sitter, print: (await printOf(picture)).toString('base64') });
 }
 
-/** Whom a portrait shows, if it was drawn here. */
+/** Returns whom a portrait shows, if it was drawn here. */
 export async function recognise(state: State, picture: Uint8Array): Promise<Sitter | undefined> {
   const seen = await printOf(picture);
   return state.drawnPortraits.findLast(({ print }) => {
@@ -46,7 +46,7 @@ interface Work {
   sha256?: string;
 }
 
-/** Plays the service that makes faces which move, out of the portraits that were drawn here. */
+/** A stand-in for the service that makes animated faces, for portraits that were drawn here. */
 export function faceRoutes(accounts: Accounts): Hono {
   const app = new Hono();
   const { state } = accounts;
@@ -115,7 +115,7 @@ export function faceRoutes(accounts: Accounts): Hono {
     }
     const work: Work = { portrait_hash, state: 'running' };
     works.set(key, work);
-    // One after the other: each keeps a whole machine busy for some seconds.
+    // Draw one after another: each keeps the whole machine busy for some seconds.
     drawing = drawing.then(() => make(work, portrait, id ?? ''));
     return c.json({ ...answer(work, c.req.url), created: true });
   });
@@ -133,7 +133,7 @@ export function faceRoutes(accounts: Accounts): Hono {
   return app;
 }
 
-/** The same person always has the same archive. */
+/** Draws a person's face pack, always the same for the same person. */
 async function drawPack({ description, seed, style }: Sitter, name: string): Promise<Uint8Array> {
   const [{ drawFacepack }, { lookOf }] = await Promise.all([
     import('../../art/people/facepack'),

@@ -6,11 +6,11 @@ import { portraitOf } from './world';
 const notFound = (c: Context) =>
   c.json({ statusCode: '404', error: 'not_found', message: 'Object not found' }, 400);
 
-/** The part of the path behind the route's own words: the bucket and the object's path in it. */
+/** Returns the path after the route's own part: the bucket, and the object's path in it. */
 const objectName = (c: Context, behind: string): string =>
   decodeURIComponent(c.req.path.split(behind)[1] ?? '');
 
-/** Stored files and the server functions; an upload needs a token that a function gave out. */
+/** Stored files and server functions. An upload needs a token from one of the functions. */
 export function fileAndFunctionRoutes(accounts: Accounts): Hono {
   const app = new Hono();
   const { state } = accounts;

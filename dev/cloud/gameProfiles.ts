@@ -4,7 +4,7 @@ import { errorBody } from './messages';
 
 const TABLE = 'character_game_profiles';
 
-/** How companions are set up for games; whoever comes first decides for everybody. */
+/** How companions are set up for games. The first setup counts for all users. */
 export function gameProfileRoutes(accounts: Accounts): Hono {
   const { tables } = accounts.state;
   const app = new Hono();

@@ -7,11 +7,11 @@ export type MessagesRequest = Anthropic.MessageCreateParams;
 export interface Line {
   text: string;
   tools?: { name: string; input: Record<string, unknown> }[];
-  /** The time that each word takes. */
+  /** The time for each word. */
   chunkMs?: number;
-  /** The connection breaks after this many words. */
+  /** How many words are sent before the connection breaks. */
   breakAfter?: number;
-  /** It ends where the request's room did. */
+  /** Whether the answer ends at the request's token limit. */
   isCut?: boolean;
 }
 
@@ -24,7 +24,7 @@ const ERROR_TYPES: Record<number, string> = {
   529: 'overloaded_error',
 };
 
-/** An error body that both the Messages client and the backend's client can read. */
+/** An error body that the clients of both the Messages API and the backend can read. */
 export function errorBody(status: number, message: string) {
   return { type: 'error', error: { type: ERROR_TYPES[status] ?? 'api_error', message }, message };
 }
@@ -54,10 +54,10 @@ function toMessage(request: MessagesRequest, { text, tools = [], isCut }: Line) 
   };
 }
 
-/** The words of a line, each with the space before it. */
+/** Splits a line into words, each with the space before it. */
 export const wordsOf = (text: string): string[] => text.match(/\s*\S+\s*$|\s*\S+/g) ?? [];
 
-/** Breaks a connection: what a client hasn't read yet by then, it drops. */
+/** Breaks a connection after a moment. The client loses what it hasn't read. */
 export async function breakOff(hangUp: () => void): Promise<void> {
   await sleep(50);
   hangUp();
@@ -96,7 +96,7 @@ async function* events(
   yield { type: 'message_stop' };
 }
 
-/** The line as the Messages API answers it: streamed when the request asks for that, else whole. */
+/** Answers in the format of the Messages API, streamed if the request asks for that. */
 export async function messageResponse(
   request: MessagesRequest,
   line: Line,
@@ -111,7 +111,7 @@ export async function messageResponse(
   return eventStream(source);
 }
 
-/** Server-sent events, each under the name of its type. */
+/** Sends events as a stream of server-sent events, named after their types. */
 export function eventStream(source: AsyncGenerator<{ type: string }, void>): Response {
   const stream = new ReadableStream<Uint8Array>({
     async pull(controller) {

@@ -2,13 +2,13 @@ import { createHash } from 'node:crypto';
 import { strToU8, zipSync } from 'fflate';
 import { Hono } from 'hono';
 
-/** Only tests let the program find this: `npm start` prepares a developer's real Minecraft. */
+/** Only tests use these routes: `npm start` sets up the developer's real Minecraft. */
 export const MINECRAFT_PATH = '/minecraft';
 
 const LOADER_VERSION = '0.17.3';
 const SKIN_MOD_VERSION = '14.24';
 
-/** A jar that holds these files, and nothing to play with. */
+/** Makes a jar with these files, but without a playable game. */
 export const makeJar = (files: Record<string, Uint8Array | object> = {}) =>
   zipSync(
     Object.fromEntries(
@@ -28,7 +28,7 @@ const SKIN_MOD = makeJar({
 });
 const digestOf = (algorithm: string, jar = JAR) => createHash(algorithm).update(jar).digest('hex');
 
-/** Plays Fabric's servers, each as often as it stands on the web, and those that have the skin mod. */
+/** A stand-in for the servers of Fabric, and for those that offer the skin mod. */
 export function minecraftRoutes(): Hono {
   const app = new Hono().basePath(MINECRAFT_PATH);
   for (const number of ['', '2', '3']) {
@@ -66,7 +66,7 @@ export function minecraftRoutes(): Hono {
       primary: true,
       hashes: { sha512: digestOf('sha512', SKIN_MOD) },
     };
-    // Those that tests ask for.
+    // The versions that tests need.
     const game_versions = ['1.20.1', '1.21.4', '1.21.11', '26.1'];
     return c.json(
       ['15.0.1', SKIN_MOD_VERSION].map((version_number) => ({

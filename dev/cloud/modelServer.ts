@@ -2,10 +2,10 @@ import { errorBody, type MessagesRequest } from './messages';
 
 const SEARCH_MS = 1000;
 
-/** A local model server that speaks the Messages API, as Ollama does. */
+/** A local server, such as Ollama, that supports the Messages API. */
 interface ModelServer {
   model: string;
-  /** Undefined when the server can't answer. */
+  /** Returns `undefined` if the server can't answer. */
   ask(request: MessagesRequest, signal: AbortSignal): Promise<Response | undefined>;
 }
 
@@ -15,7 +15,8 @@ export async function findModelServer(address: string): Promise<ModelServer | un
   return {
     model,
     async ask(request, signal) {
-      // Tools without a schema run on the hosted service itself. Refused, the program brings its own.
+      // Tools without a schema run on the hosted service itself. If it refuses them, the program
+      // uses its own.
       const missing = request.tools?.find((tool) => !('input_schema' in tool));
       if (missing) {
         const words = `The local model has no ${'name' in missing ? missing.name : missing.type}.`;

@@ -3,7 +3,7 @@ import { Model } from './onnx';
 const SQUARES = 64;
 const PIECES = 12;
 
-/** Moves that people like, with white's squares for black too. The higher, the likelier. */
+/** Popular moves and their weights, with white's squares for both sides. */
 const LIKED: Readonly<Record<string, number>> = {
   e2e4: 10,
   d2d4: 10,

@@ -5,17 +5,17 @@ import { choicePage } from './choicePage';
 import type { ChatgptGrant, State } from './state';
 
 const AUTHORIZE_PATH = '/api/accounts/authorize';
-/** What a program that isn't registered yet calls itself. */
+/** The id of a client that isn't registered yet. */
 const NEW_CLIENT = 'dynamic_agent_client';
 const PLAN_SCOPE = 'chatgpt.tokens.use.direct';
 const CALLBACK = /^http:\/\/127\.0\.0\.1:\d+\/auth\/callback$/;
 
-/** How somebody answers the page that asks whether Kez may use their account. */
+/** How the user answers the page that asks whether Kez may use their account. */
 export interface Consent {
-  /** Names the account; the same name is the same one. */
+  /** The name of the account. The same name is the same account. */
   as?: string;
   plan?: boolean;
-  /** They decline, with this error. */
+  /** The error with which the user declines. */
   error?: string;
 }
 
@@ -26,16 +26,19 @@ interface Asked {
   scope: string;
 }
 
-/** Plays the service that ChatGPT accounts sign in with: OpenID Connect with rotating tokens. */
+/**
+ * A stand-in for the service that ChatGPT accounts sign in with: OpenID Connect with rotating
+ * tokens.
+ */
 export class OpenaiIssuer {
-  /** The time that an access token lasts. */
+  /** The lifetime of an access token, in seconds. */
   expiresIn = 3600;
   private readonly codes = new Map<string, Asked>();
   private readonly keys = generateKeyPair('ES256');
 
   constructor(private readonly state: State) {}
 
-  /** What the holder of an access token may do; undefined once it has expired. */
+  /** Returns what an access token allows, or `undefined` once it has expired. */
   grantOf(authorization?: string): ChatgptGrant | undefined {
     return this.state.chatgptGrants.find(
       ({ accessToken, expiresAt }) =>
@@ -43,7 +46,7 @@ export class OpenaiIssuer {
     );
   }
 
-  /** Who an identity token is for; rejects when it isn't one of this issuer's. */
+  /** Returns the owner of an identity token. Rejects if this issuer didn't sign it. */
   async verify(idToken: string, clientId: string) {
     const { payload } = await jwtVerify(idToken, (await this.keys).publicKey, {
       audience: clientId,
@@ -52,12 +55,12 @@ export class OpenaiIssuer {
     return { subject, nonce, email: typeof email === 'string' ? email : '' };
   }
 
-  /** Takes back every token that was given out. */
+  /** Revokes all tokens. */
   revokeAll(): void {
     this.state.chatgptGrants = [];
   }
 
-  /** Goes through the page as somebody in a browser does, to the program that waits for it. */
+  /** Follows the page's links like a user in a browser, back to the waiting program. */
   async consent(url: string, { as = 'sam', plan = true, error = '' }: Consent = {}) {
     const answered = new URL(url);
     answered.searchParams.set('answer', JSON.stringify({ as, plan, error }));

@@ -3,7 +3,7 @@ import { Model } from './onnx';
 
 export const HUB_PATH = '/hub/';
 
-/** What the page's own recogniser hears in everything. */
+/** What the page's own recogniser understands, whatever is said. */
 const HEARD_ON_PAGE = 'Hello from the page.';
 
 const WIDTH = 8;
@@ -20,7 +20,7 @@ const MARKS = [
   '<|nospeech|>',
   '<|notimestamps|>',
 ];
-// Words begin with the sign that stands for a blank.
+// Each word starts with the character that stands for a space.
 const WORDS = HEARD_ON_PAGE.split(' ').map((word) => `Ġ${word}`);
 const VOCABULARY = [...WORDS, ...MARKS];
 const id = (token: string) => VOCABULARY.indexOf(token);
@@ -33,7 +33,7 @@ function encoder(): Uint8Array {
   return model.encode(model.name(heard, 'last_hidden_state'), [1, 1500, WIDTH], {});
 }
 
-/** Knows for each token which one follows. */
+/** Builds a decoder that knows only which token follows each token. */
 function decoder(): Uint8Array {
   const size = VOCABULARY.length;
   const next = VOCABULARY.map((_, i) =>
@@ -126,7 +126,7 @@ function files(isMultilingual: boolean): Record<string, unknown> {
   };
 }
 
-/** Offers the recogniser of pages, as small as it can be. */
+/** Serves the page's speech recogniser with tiny models. */
 export function pageRecogniserRoutes(): Hono {
   const app = new Hono();
   app.get(`${HUB_PATH}:maker/:model/resolve/:revision/*`, (c) => {

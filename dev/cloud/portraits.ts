@@ -18,9 +18,9 @@ interface Task {
   error?: string;
 }
 
-/** The service's answer while a task isn't done. */
+/** The service's code for an unfinished task. */
 const TASK_RUNNING = 41006;
-/** Its numbers for the art styles, for women and others, then for men. */
+/** The service's ids of the art styles: first for women and others, then for men. */
 const STYLE_IDS: Record<ArtStyle, readonly string[]> = {
   chibi: ['9'],
   anime: ['15', '13'],
@@ -29,7 +29,7 @@ const STYLE_IDS: Record<ArtStyle, readonly string[]> = {
   '3d': ['18', '208'],
 };
 
-/** Plays the service that draws portraits: a task at a time, each with a picture to fetch. */
+/** A stand-in for the service that draws portraits. Each task returns a picture to download. */
 export function portraitRoutes(accounts: Accounts): Hono {
   const app = new Hono();
   const tasks = new Map<string, Task>();
@@ -79,9 +79,9 @@ export function portraitRoutes(accounts: Accounts): Hono {
   return app;
 }
 
-/** Asked again for the same, it draws somebody else. */
+/** Draws a portrait. `earlier` requests with the same text each got another person. */
 async function draw({ prompt, style_id, gender }: Order, earlier: number) {
-  // Only here, since few runs of this cloud draw anybody.
+  // Imported here, because few runs need it.
   const [{ drawPortrait }, { readDescription }] = await Promise.all([
     import('../../art/people/portrait'),
     import('../../art/people/reading'),
@@ -91,6 +91,6 @@ async function draw({ prompt, style_id, gender }: Order, earlier: number) {
   const description = { ...readDescription(prompt), gender };
   const sitter: Sitter = { description, seed: `${prompt} ${earlier}`, style };
   const portrait = await drawPortrait(description, sitter.seed, { style });
-  // No PNG: the program would look for the figure in it and cut it once more.
+  // A PNG would make the program cut out the figure again.
   return { picture: await portrait.removeAlpha().jpeg({ quality: 92 }).toBuffer(), sitter };
 }

@@ -1,25 +1,25 @@
 import { readWav } from './wav';
 
-/** Sounds are compared in steps of this length. */
+/** The length of the steps in which sounds are compared. */
 const STEP_S = 0.02;
-/** The pitches by which speech is told apart, in Hertz. */
+/** The frequencies that are compared, in hertz. */
 const PITCHES = [300, 600, 1000, 1700, 2600, 3600];
 const SHORTEST_STEPS = 10;
 
-/** For each step, how loud each pitch is. */
+/** The strength of each frequency in each step. */
 type Sound = number[][];
 
 /**
- * Plays a recogniser for the sentences that tests have it know. A microphone cuts and changes what it
- * hears, so a sentence is told by how its pitches rise and fall.
+ * A stand-in for a speech recogniser, which knows only the sentences that tests add. It compares
+ * how their frequencies change, because a microphone cuts and distorts sound.
  */
 export class Recordings {
   private readonly known: { text: string; sound: Sound }[] = [];
 
-  /** How alike two sounds have to be, up to 1. */
+  /** `likeness` is how similar two sounds must be, at most 1. */
   constructor(private readonly likeness = 0.6) {}
 
-  /** `wav` says `text`. */
+  /** Adds a recording of `text`. */
   add(wav: Uint8Array, text: string): void {
     this.known.push({ text, sound: soundOf(wav) });
   }
@@ -28,7 +28,7 @@ export class Recordings {
     return this.known.length === 0;
   }
 
-  /** What an utterance says; empty for what it doesn't know. */
+  /** Returns the text of a recording, or an empty one if it is unknown. */
   recognise(wav: Uint8Array): string {
     const heard = soundOf(wav);
     const likely = this.known
@@ -38,7 +38,7 @@ export class Recordings {
   }
 }
 
-/** Without the silence around it. */
+/** Analyses a recording without the silence around it. */
 function soundOf(wav: Uint8Array): Sound {
   const { samples, sampleRate } = readWav(wav);
   const length = Math.round(sampleRate * STEP_S);
@@ -61,10 +61,10 @@ function strengthOf(step: Float32Array, turnsPerSample: number): number {
   return Math.hypot(real, imaginary) / step.length;
 }
 
-/** The likeness where the shorter fits best into the longer. */
+/** Returns the similarity at the place where the shorter sound fits best into the longer one. */
 function bestLikeness(a: Sound, b: Sound): number {
   const [short, long] = a.length < b.length ? [a, b] : [b, a];
-  // A word that happens to fit somewhere is not the sentence.
+  // A single word that fits somewhere isn't the sentence.
   if (short.length < Math.max(SHORTEST_STEPS, long.length * 0.6)) return 0;
   const places = Array.from({ length: long.length - short.length + 1 }, (_, at) =>
     correlation(changesIn(short), changesIn(long.slice(at, at + short.length))),
@@ -72,7 +72,7 @@ function bestLikeness(a: Sound, b: Sound): number {
   return Math.max(...places);
 }
 
-/** How each pitch differs from its mean, one step after the other. */
+/** Returns how each frequency differs from its average, for all steps. */
 function changesIn(sound: Sound): number[] {
   const means = PITCHES.map((_, i) => {
     return sound.reduce((sum, step) => sum + (step[i] ?? 0), 0) / sound.length;

@@ -7,7 +7,7 @@ import { newUpdateKey } from '../release/sign';
 import { type ProgramFiles, packForWindows } from '../release/windowsPackage';
 import { MIRROR_PATH } from './speechPacks';
 
-/** What the web site says of the latest version. */
+/** The web site's information on the latest version. */
 interface Policy {
   version: string;
   changelog?: string;
@@ -21,17 +21,19 @@ const POLICIES = [
   ['/version-beta.json', 'beta'],
 ] as const;
 
-/** New versions of the program: the download host's feeds, and what the web site says of them. */
+/** New versions of the program: the feeds of the download host, and the files on the web site. */
 export class Releases {
-  /** Signs what is published here. The program takes it where its build has no key. */
+  /** The key that signs these versions. The program accepts it if its build has none. */
   readonly key = newUpdateKey();
-  /** The web site's `version.json`, and `version-beta.json`; neither exists until it is set. */
+  /**
+   * `version.json` and `version-beta.json` of the web site. Neither exists until a test sets it.
+   */
   readonly policies: { stable?: Policy; beta?: Policy } = {};
   private folder?: Promise<string>;
 
   /**
-   * Publishes a version for Windows and macOS, signed. Its program is only the files that the test
-   * gives; whoever wants a feed at fault changes a file of it in the folder that this returns.
+   * Publishes a signed version for Windows and macOS, with the test's files as its program. Returns
+   * the folder, in which a test can damage a feed.
    */
   async publish(
     version: string,

@@ -5,7 +5,7 @@ import { plainLine } from './companion';
 import { breakOff, eventStream, type Line, type MessagesRequest, wordsOf } from './messages';
 import type { OpenaiIssuer } from './openaiIssuer';
 
-/** Where the OpenAI API stands in this cloud. */
+/** The path of the OpenAI API in this cloud. */
 export const OPENAI_PATH = '/openai';
 export const RESPONSES_PATH = `${OPENAI_PATH}/v1/responses`;
 
@@ -31,7 +31,7 @@ const MODELS = ['gpt-6-sol', 'gpt-6-luna'].map((slug) => ({
 
 const refusal = (code: string, message: string) => ({ error: { code, message } });
 
-/** Answers for ChatGPT accounts that let Kez use their plan. */
+/** Answers for ChatGPT accounts that allow Kez to use their plan. */
 export function responsesRoutes(issuer: OpenaiIssuer, chunkMs?: number): Hono {
   const app = new Hono();
   app.use(async (c, next) => {
@@ -51,7 +51,7 @@ export function responsesRoutes(issuer: OpenaiIssuer, chunkMs?: number): Hono {
   return app;
 }
 
-/** What was said, as the companion's plain lines read it. */
+/** Converts a request to the Messages API, for the built-in lines. */
 function toMessages({ model, instructions = '', input }: ResponsesRequest): MessagesRequest {
   const messages = input.flatMap(({ role, content = [] }) =>
     role ? [{ role, content: content.map(({ text }) => text ?? '').join('\n') }] : [],
@@ -60,7 +60,7 @@ function toMessages({ model, instructions = '', input }: ResponsesRequest): Mess
   return { model, system, messages, max_tokens: 200 };
 }
 
-/** The line as the Responses API streams it. */
+/** Streams a line in the format of the Responses API. */
 export function responsesResponse(
   { text, tools = [], chunkMs, breakAfter }: Line,
   hangUp: () => void,

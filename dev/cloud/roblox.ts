@@ -1,6 +1,6 @@
 import { Hono } from 'hono';
 
-/** Only tests let the program find this. */
+/** Only tests use these routes. */
 export const ROBLOX_PATH = '/roblox';
 
 const GAMES = [
@@ -12,7 +12,7 @@ const GAMES = [
 
 const listed = GAMES.map((game) => ({ ...game, contentType: 'Game' }));
 
-/** Plays the services that tell what there is to play in Roblox, all at one address. */
+/** A stand-in for the services that list Roblox games, all at one address. */
 export function robloxRoutes(): Hono {
   const app = new Hono().basePath(ROBLOX_PATH);
   app.get('/explore-api/v1/get-sorts', (c) =>

@@ -7,11 +7,11 @@ import type { Row } from './state';
 interface Table {
   /** The columns that are unique together. */
   key: string[];
-  /** The column that holds the user whose row it is. */
+  /** The column with the id of the row's owner. */
   owner: string;
-  /** Whose rows a user may read beside their own. */
+  /** Whether other users may read the row. */
   isOpen?: (row: Row) => boolean;
-  /** What the backend itself fills in for a new row. */
+  /** Returns the values that the backend adds to a new row. */
   fill?: () => Row;
 }
 
@@ -28,7 +28,7 @@ const TABLES: Record<string, Table> = {
   },
   character_game_profiles: {
     key: ['character_id', 'game', 'kind'],
-    // Only the hosted API writes them.
+    // Only the hosted API writes these rows.
     owner: 'nobody',
     isOpen: () => true,
   },
@@ -39,7 +39,7 @@ const TABLES: Record<string, Table> = {
   user_preferences: { key: ['user_id'], owner: 'user_id' },
 };
 
-/** Query keys that are not filters. */
+/** Query parameters that aren't filters. */
 const OPTIONS = new Set(['select', 'order', 'limit', 'offset', 'columns', 'on_conflict']);
 
 function toFilter([column, condition]: [string, string]): (row: Row) => boolean {
@@ -69,7 +69,7 @@ function pick(row: Row, select = '*'): Row {
 const refuse = (c: Context, status: ContentfulStatusCode, code: string, message: string) =>
   c.json({ code, message, details: null, hint: null }, status);
 
-/** The backend's tables and database functions, as far as its client's requests need them. */
+/** The backend's tables and database functions, as far as the program needs them. */
 export function rowRoutes(accounts: Accounts): Hono {
   const app = new Hono();
   const rowsOf = (table: string): Row[] => {
@@ -78,7 +78,7 @@ export function rowRoutes(accounts: Accounts): Hono {
   };
 
   let lastChange = 0;
-  /** No two changes share a time: a row's tells which of its versions is newer. */
+  /** Returns a unique time for each change, so that it shows which version of a row is newer. */
   const timeOfChange = () => {
     lastChange = Math.max(Date.now(), lastChange + 1);
     return new Date(lastChange).toISOString();
@@ -139,7 +139,7 @@ export function rowRoutes(accounts: Accounts): Hono {
       return answerWrite(own);
     }
 
-    // Who signs up accepts the terms before their first session.
+    // New users accept the terms before they have a session.
     const isNewcomer = ({ user_id }: Row) =>
       name === 'tos_acceptance' &&
       accounts.state.users.some(({ id, confirmedAt }) => id === user_id && !confirmedAt);

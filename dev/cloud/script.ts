@@ -1,22 +1,25 @@
 import { setTimeout as sleep } from 'node:timers/promises';
 
-/** A request as the cloud saw it. */
+/** A request that the cloud has received. */
 export interface CloudRequest {
   method: string;
   path: string;
   query: Record<string, string>;
   headers: Record<string, string>;
-  /** Parsed when it is JSON, else the bytes. */
+  /** Parsed if it is JSON, otherwise the bytes. */
   body: unknown;
 }
 
 export interface Rule {
-  /** The start of a path, or any test of the request. Default: the companion's own lines. */
+  /**
+   * The start of a path, or a check of the request. By default, it matches requests for the
+   * companion's lines.
+   */
   when?: string | ((request: CloudRequest) => boolean);
-  /** Answer every such request until `reset()`, not just the next one. */
+  /** Whether to answer every such request until `reset()`, rather than only the next one. */
   always?: boolean;
   delayMs?: number;
-  /** The answer waits for this. */
+  /** Wait for this before answering. */
   until?: Promise<unknown>;
 }
 
@@ -29,7 +32,10 @@ function matches({ when }: Rule, request: CloudRequest): boolean {
   return when ? request.path.startsWith(when) : request.path === MESSAGES_PATH;
 }
 
-/** What tests have laid down: single answers go first, in their order, then the latest standing one. */
+/**
+ * Answers that tests have prepared. Single ones are used first, in their order, then the latest
+ * permanent one.
+ */
 export class Script {
   private next: { rule: Rule; answer: Answer }[] = [];
   private standing: { rule: Rule; answer: Answer }[] = [];
@@ -40,7 +46,7 @@ export class Script {
     this.held.push({ path, until });
   }
 
-  /** Settles when the answer to this request may go out. */
+  /** Resolves when the answer to this request may be sent. */
   async holds({ path }: CloudRequest): Promise<void> {
     const at = this.held.findIndex((hold) => path.startsWith(hold.path));
     if (at >= 0) await this.held.splice(at, 1)[0]?.until;
@@ -57,7 +63,7 @@ export class Script {
     this.held = [];
   }
 
-  /** The scripted answer to this request; undefined when nothing is scripted for it. */
+  /** Returns the prepared answer to this request, or `undefined` if there is none. */
   async answer(request: CloudRequest, hangUp: () => void): Promise<Response | undefined> {
     const at = this.next.findIndex(({ rule }) => matches(rule, request));
     const entry =

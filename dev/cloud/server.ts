@@ -34,25 +34,25 @@ import { ELEVENLABS_PATH, FISH_PATH, Voices } from './voices';
 import { vouchingRoutes } from './vouching';
 
 export interface CloudOptions {
-  /** A file that keeps accounts, rows and stored files from one start to the next. */
+  /** A file that keeps accounts, rows and stored files between runs. */
   keepIn?: string;
-  /** The address of a model server, which speaks for the companions when it is there. */
+  /** The address of a model server, which answers for the companions if it runs. */
   modelServer?: string;
-  /** The time that each word of an unscripted line takes. */
+  /** The time for each word of an answer that isn't scripted. */
   chunkMs?: number;
-  /** Companions say words on calls, with espeak-ng, and not tones. */
+  /** Whether companions speak words on calls, with espeak-ng, instead of tones. */
   withWords?: boolean;
   log?: (message: string) => void;
 }
 
 const KEY = 'kez-local';
-/** The token of a program that nobody has signed in to yet: companions talk to it all the same. */
+/** The token of a program without an account. Companions answer it too. */
 const GUEST = 'kez-guest';
-/** How a user's own key of the model's maker begins. */
+/** The start of a user's own key for the model service. */
 const OWN_KEY = 'Bearer sk-';
 const REQUESTS_KEPT = 500;
 
-/** Plays the hosted API and the hosted backend, on a free port of this machine only. */
+/** Starts stand-ins for the hosted API and the hosted backend, on a free port of this machine. */
 export async function startCloud(options: CloudOptions = {}) {
   const { keepIn, modelServer, chunkMs, withWords, log = () => {} } = options;
   const requests: CloudRequest[] = [];
@@ -179,7 +179,7 @@ export async function startCloud(options: CloudOptions = {}) {
   return {
     apiUrl,
     backendUrl,
-    /** What the program reads to find this cloud. */
+    /** The environment in which the program finds this cloud. */
     env: {
       KEZ_API_URL: apiUrl,
       KEZ_BACKEND_URL: backendUrl,
@@ -198,24 +198,29 @@ export async function startCloud(options: CloudOptions = {}) {
       POSTHOG_KEY: 'phc_local',
       POSTHOG_HOST: apiUrl,
     },
-    /** The service's clock: `clock.aheadMs` is how far it is ahead of the program's. */
+    /** The service's clock. `clock.aheadMs` is how far it is ahead of the program's. */
     clock,
-    /** What was asked, oldest first. */
+    /** All requests, oldest first. */
     requests,
-    /** `accounts.add(email, password)` makes one that can sign in; `accounts.mails` holds the mails. */
+    /**
+     * `accounts.add(email, password)` adds one that can sign in. `accounts.mails` has the mails.
+     */
     accounts,
-    /** What analytics heard; a development build tells it nothing without KEZ_ANALYTICS_DEV. */
+    /** Events for analytics. A development build sends them only with KEZ_ANALYTICS_DEV. */
     events,
-    /** The notices feed; `notices.popup` is the popup it announces. */
+    /** The notices feed. `notices.popup` is its popup. */
     notices,
-    /** New versions: `releases.publish('1.5.0')`, and `releases.policies` says more of them. */
+    /**
+     * New versions: `releases.publish('1.5.0')`. `releases.policies` is what the web site says of
+     * them.
+     */
     releases,
-    /** Where ChatGPT accounts sign in: `openaiIssuer.consent(url)` does it for the user. */
+    /** The sign-in of ChatGPT accounts. `openaiIssuer.consent(url)` completes it for the user. */
     openaiIssuer,
-    /** What can be spoken with, and `voices.recordings` that are understood. */
+    /** The voices of companions. `voices.recordings` has the sentences that are recognised. */
     voices,
 
-    /** The companion's next line. */
+    /** Scripts the companion's next line. */
     reply(text: string, options: Rule & Omit<Line, 'text'> = {}): void {
       const line = { ...options, text };
       script.add(options, ({ path, body }, drop) =>
@@ -224,7 +229,7 @@ export async function startCloud(options: CloudOptions = {}) {
           : messageResponse(body as MessagesRequest, line, drop),
       );
     },
-    /** An answer in place of the usual one; a text or a `Response` goes out as it stands. */
+    /** Replaces an answer. A text or a `Response` is sent as it is. */
     answer(body: unknown, rule: Rule = {}): void {
       script.add(rule, () => toResponse(body, 200));
     },
@@ -235,7 +240,7 @@ export async function startCloud(options: CloudOptions = {}) {
     ): void {
       script.add(rule, () => toResponse(body, status, retryAfter));
     },
-    /** The usual answer, made at once but sent only when `until` settles. */
+    /** Prepares the usual answer at once, but sends it only when `until` settles. */
     hold: (path: string, until: Promise<unknown>) => script.hold(path, until),
     /** Drops the connection without an answer. */
     refuse(rule: Rule = {}): void {
@@ -244,7 +249,7 @@ export async function startCloud(options: CloudOptions = {}) {
         return RESPONSE_ALREADY_SENT;
       });
     },
-    /** Forgets everything scripted. */
+    /** Removes all scripted answers. */
     reset: () => script.reset(),
 
     async close(): Promise<void> {

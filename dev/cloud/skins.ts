@@ -2,7 +2,10 @@ import { Hono } from 'hono';
 import type { Accounts } from './accounts';
 import { recognise } from './faces';
 
-/** Plays the service that shows somebody from all sides, for the portraits that were drawn here. */
+/**
+ * A stand-in for the service that shows a person from all sides, for portraits that were drawn
+ * here.
+ */
 export function skinRoutes(accounts: Accounts): Hono {
   const app = new Hono();
   app.post('/generate/skin', async (c) => {
@@ -12,14 +15,14 @@ export function skinRoutes(accounts: Accounts): Hono {
     const { character_png_base64 } = await c.req.json<{ character_png_base64: string }>();
     const sitter = await recognise(accounts.state, Buffer.from(character_png_base64, 'base64'));
     if (!sitter) return c.json({ error: 'Nobody is known by this picture.' }, 422);
-    // Only here, since few runs of this cloud draw anybody.
+    // Imported here, because few runs need it.
     const [{ atlasOf }, { drawInBlocks }, { lookOf }] = await Promise.all([
       import('mosaicer'),
       import('../../art/people/skin'),
       import('../../art/people/lookOf'),
     ]);
     const { description, seed } = sitter;
-    // An atlas has room for broad arms, and whoever wants slim ones takes less of them.
+    // The atlas always has wide arms. The program uses only part of them for slim ones.
     const atlas = await atlasOf(drawInBlocks(lookOf(description, seed), 'classic'));
     return c.json({ png_base64: atlas.toString('base64') });
   });

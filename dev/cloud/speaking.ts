@@ -4,7 +4,7 @@ import { promisify } from 'node:util';
 import { createMp3Encoder } from 'wasm-media-encoders';
 import { readWav } from './wav';
 
-/** The time that a tone takes for each letter of its word. */
+/** The length of a tone for each letter of its word. */
 const LETTER_S = 0.03;
 const PAUSE_S = 0.04;
 const TONES_RATE = 22_050;
@@ -15,15 +15,15 @@ interface Sound {
 }
 
 /**
- * A line as MP3. Each voice has a pitch of its own, and says a tone for each word, or the words
- * themselves where `withWords` asks for them and espeak-ng is installed.
+ * Speaks a line as MP3. Each voice has its own pitch, and plays a tone for each word. With
+ * `withWords` it speaks the words, if espeak-ng is installed.
  */
 export async function speak(text: string, voiceId: string, withWords = false): Promise<Uint8Array> {
   const words = withWords ? await sayWords(text, voiceId).catch(() => null) : null;
   return encodeMp3(words ?? hum(text, pitchOf(voiceId)));
 }
 
-/** From 0 to 1, always the same for a voice. */
+/** Returns a number from 0 to 1 that is always the same for a voice. */
 const pitchOf = (voiceId: string) =>
   createHash('sha256').update(voiceId).digest().readUInt8() / 255;
 
@@ -56,8 +56,8 @@ function hum(text: string, pitch: number): Sound {
 
 async function encodeMp3({ samples, sampleRate }: Sound): Promise<Uint8Array> {
   const encoder = await createMp3Encoder();
-  // The voice services answer at this rate, whatever their voices were recorded at.
+  // Like the real voice services, always answer at this rate.
   encoder.configure({ sampleRate, outputSampleRate: 44_100, channels: 1, bitrate: 128 });
-  // What it hands out is its own memory, which the next call overwrites.
+  // Copy the result: the encoder reuses its memory for the next call.
   return Buffer.concat([Buffer.from(encoder.encode([samples])), encoder.finalize()]);
 }

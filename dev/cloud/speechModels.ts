@@ -6,16 +6,19 @@ const KOKORO_SPEAKERS = 53;
 const KOKORO_ROWS = 510;
 const KOKORO_STYLE = 256;
 
-/** What the recogniser hears in everything. */
+/** What the recogniser understands, whatever is said. */
 export const HEARD = 'HELLO FROM THE DEVICE.';
 
-/** Every sign that eSpeak writes sounds with. */
+/** All characters that eSpeak uses for sounds. */
 const SOUNDS = [
   ..." !'(),-.:;?abcdefhijklmnopqrstuvwxyzæçðøħŋœɐɑɒɓɔɕɖɗɘəɚɛɜɝɞɟɠɡɢɣɤɥɦɧɨɪɫɬɭɮɯɰɱɲɳɴɵɶɸɹɺɻɽɾʀʁʂʃʄʈʉʊʋʌʍʎʏʐʑʒʔʕʘʙʛʜʝʟʡʢʲˈˌːˑ˞βθχᵻⱱ",
 ];
 const tokens = (signs: string[]) => signs.map((sign, i) => `${sign} ${i}\n`).join('');
 
-/** A tone for a line of `count` sounds: its pitch tells the speaker, and its length the speed. */
+/**
+ * Returns a tone whose pitch depends on the speaker, and its length on the number of sounds and the
+ * speed.
+ */
 function tone(model: Model, count: string, slowness: string, speaker: string): string {
   const times = (a: string, b: string) => model.step('Mul', [a, b]);
   const number = (value: number) => model.constant('float', value);
@@ -84,7 +87,7 @@ export function kokoroPack(): Record<string, string | Uint8Array> {
   const count = model.toFloat(model.step('Size', [text]));
   const slowness = model.step('Reciprocal', [speed]);
   const sound = tone(model, count, slowness, style);
-  // The first number of a speaker's style is theirs, all others are 0.
+  // The first number of a style identifies the speaker. All others are 0.
   const voices = new Float32Array(KOKORO_SPEAKERS * KOKORO_ROWS * KOKORO_STYLE);
   for (let row = 0; row < KOKORO_SPEAKERS * KOKORO_ROWS; row++) {
     voices[row * KOKORO_STYLE] = Math.floor(row / KOKORO_ROWS);

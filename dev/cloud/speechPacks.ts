@@ -7,7 +7,7 @@ import { SPEECH_PACK_IDS, SPEECH_PACKS, type SpeechPackId } from '#shared/voice/
 import { bzip2, tar, tarEntry } from './archive';
 import { chinesePack, englishPack, kokoroPack, recogniserPack } from './speechModels';
 
-/** Where packs are downloaded from. */
+/** The path of the download host for packs. */
 export const MIRROR_PATH = '/mirror';
 export const RELEASES_PATH = '/releases';
 
@@ -30,7 +30,7 @@ const ZEROS = new Uint8Array(1 << 20);
 
 const archives = new Map<SpeechPackId, Promise<Uint8Array>>();
 
-/** Serves the speech packs with tiny models, in archives as large as the real ones. */
+/** Serves speech packs with tiny models, in archives as large as the real ones. */
 export function speechPackRoutes(): Hono {
   const app = new Hono();
   for (const path of [`${MIRROR_PATH}/speech/:asset`, `${RELEASES_PATH}/:release/:asset`]) {
@@ -60,7 +60,7 @@ async function makeArchive(id: SpeechPackId): Promise<Uint8Array> {
   return bzip2(tar(entries));
 }
 
-/** Without espeak-ng only the Chinese voices speak. */
+/** Returns eSpeak's data, if espeak-ng is installed. Without it, only the Chinese voices work. */
 async function espeakData(): Promise<string | undefined> {
   const answer = await promisify(execFile)('espeak-ng', ['--version']).catch(() => null);
   return answer?.stdout.split('Data at:')[1]?.trim();

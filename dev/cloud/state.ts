@@ -6,7 +6,7 @@ import type { ArtStyle } from '../../art/people/styles';
 export interface User {
   id: string;
   email: string;
-  /** Null for an account that only signs in with Google. */
+  /** `null` for an account that only signs in with Google. */
   password: string | null;
   confirmedAt: string | null;
   createdAt: string;
@@ -16,29 +16,31 @@ export interface Session {
   userId: string;
   accessToken: string;
   refreshToken: string;
-  /** The refresh token that the session was last renewed with. */
+  /** The refresh token with which the session was last renewed. */
   spentToken?: string | undefined;
   expiresAt: number;
 }
 
-/** Whom a portrait shows that was drawn here. */
+/** The person in a portrait that was drawn here. */
 export interface Sitter {
   description: Description;
   seed: string;
   style?: ArtStyle;
 }
 
-/** A portrait by its colours from afar: they stay when it is made smaller or stored another way. */
+/**
+ * A portrait and its fingerprint: a few average colours, which survive scaling and other formats.
+ */
 interface DrawnPortrait extends Sitter {
   print: string;
 }
 
 export type Row = Record<string, unknown>;
 
-/** What a ChatGPT account lets one installation of Kez do. */
+/** What a ChatGPT account allows one installation of Kez to do. */
 export interface ChatgptGrant {
   clientId: string;
-  /** Whose account it is. */
+  /** The name of the account. */
   as: string;
   scope: string;
   accessToken: string;
@@ -52,15 +54,15 @@ interface StoredFile {
   base64: string;
 }
 
-/** Everything that the backend remembers; plain data, so that it can be kept as one JSON file. */
+/** All data of the backend. It is plain, so that it can be kept in a JSON file. */
 export interface State {
   users: User[];
   sessions: Session[];
   tables: Record<string, Row[]>;
-  /** By bucket and path. */
+  /** Stored files by bucket and path. */
   files: Record<string, StoredFile>;
   chatgptGrants: ChatgptGrant[];
-  /** The account that each ChatGPT identity opens. */
+  /** The account that belongs to each ChatGPT identity. */
   chatgptLinks: Record<string, string>;
   drawnPortraits: DrawnPortrait[];
 }

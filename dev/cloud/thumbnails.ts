@@ -3,7 +3,7 @@ import type { Accounts } from './accounts';
 
 const WIDTH = 360;
 
-/** Makes the small pictures that the browser of shared companions shows. */
+/** Makes the small pictures for the list of shared companions. */
 export function thumbnailRoutes(accounts: Accounts): Hono {
   const { state } = accounts;
   const app = new Hono();
@@ -12,7 +12,7 @@ export function thumbnailRoutes(accounts: Accounts): Hono {
     const name = `portraits/${owner}/${c.req.param('id')}`;
     const portrait = state.files[`${name}.png`];
     if (!portrait) return c.json({ state: 'skipped', reason: 'no_portrait' });
-    // Only here, since few runs of this cloud share anybody.
+    // Imported here, because few runs need it.
     const { default: sharp } = await import('sharp');
     const small = await sharp(Buffer.from(portrait.base64, 'base64'))
       .resize({ width: WIDTH })

@@ -16,7 +16,7 @@ const say = () =>
 
 test('a line is real audio, begins when it should, and may stop in the middle', async () => {
   const whole = new Uint8Array(await (await say()).arrayBuffer());
-  // Where a frame of MP3 begins.
+  // The start of an MP3 frame.
   expect([whole[0], (whole[1] ?? 0) >> 5]).toEqual([0xff, 0b111]);
 
   cloud.voices.delayMs.speaking = 50;

@@ -5,7 +5,7 @@ import { errorBody } from './messages';
 import { Recordings } from './recordings';
 import { speak } from './speaking';
 
-/** Where the voice services of others stand in this cloud. */
+/** The paths of other makers' voice services in this cloud. */
 export const ELEVENLABS_PATH = '/elevenlabs';
 export const FISH_PATH = '/fish';
 
@@ -28,23 +28,26 @@ interface ServedVoice {
 
 interface Options {
   isKnown: (authorization?: string) => boolean;
-  /** Say words with espeak-ng, not tones. */
+  /** Whether to speak words with espeak-ng instead of tones. */
   withWords?: boolean;
 }
 
-/** Plays the hosted voices, ElevenLabs and Fish Audio, and the recognisers of the first two. */
+/**
+ * Stand-ins for the hosted voices, ElevenLabs and Fish Audio, and for the recognisers of the first
+ * two.
+ */
 export class Voices {
-  /** The public library. */
+  /** The public voice library. */
   readonly library: ServedVoice[] = [];
-  /** The library voices that the hosted service speaks with. */
+  /** The library voices that the hosted service can use. */
   readonly added = new Set<string>();
-  /** Those of the user's own ElevenLabs account. */
+  /** The voices of the user's own ElevenLabs account. */
   readonly own: ServedVoice[] = [];
-  /** `recordings.add(wav, text)` has the recognisers know a sentence. */
+  /** `recordings.add(wav, text)` teaches the recognisers a sentence. */
   readonly recordings = new Recordings();
-  /** The time until a spoken line begins, and until an utterance is understood. */
+  /** The delay before a spoken line starts, and before speech is recognised. */
   readonly delayMs = { speaking: 0, hearing: 0 };
-  /** Spoken lines stop after so many bytes, and never end. */
+  /** Spoken lines stall after this many bytes. */
   stallsAfter = Number.POSITIVE_INFINITY;
 
   constructor(private readonly options: Options) {}

@@ -20,7 +20,7 @@ interface Body {
   code: string;
 }
 
-/** Opens accounts to those who prove a ChatGPT identity, the first time with a mailed code as well. */
+/** Signs in users with a ChatGPT identity. The first time, they also need a mailed code. */
 export function vouchingRoutes(accounts: Accounts, issuer: OpenaiIssuer): Hono {
   const app = new Hono();
   const nonces = new Set<string>();

@@ -1,9 +1,9 @@
-/** The sound of a mono WAV file of 16 bits, such as espeak-ng and the program write. */
+/** Reads a 16-bit mono WAV file, such as espeak-ng and the program write. */
 export function readWav(file: Uint8Array): { samples: Float32Array; sampleRate: number } {
   const bytes = Buffer.from(file);
   const data = bytes.indexOf('data');
   if (bytes.toString('latin1', 0, 4) !== 'RIFF' || data < 0) throw new Error('this is no WAV file');
-  // A WAV that is still being written tells no length.
+  // Don't rely on the length in the header: it is missing while the file is being written.
   const sound = bytes.subarray(data + 8);
   const samples = Float32Array.from({ length: Math.floor(sound.length / 2) }, (_, i) => {
     return sound.readInt16LE(i * 2) / 0x8000;
@@ -11,7 +11,7 @@ export function readWav(file: Uint8Array): { samples: Float32Array; sampleRate: 
   return { samples, sampleRate: bytes.readUInt32LE(24) };
 }
 
-/** Mono samples from -1 to 1 as such a file. */
+/** Writes mono samples from -1 to 1 as a 16-bit WAV file. */
 export function writeWav(samples: Float32Array, sampleRate: number): Uint8Array {
   const sound = Buffer.from(Int16Array.from(samples, (sample) => sample * 0x7fff).buffer);
   const header = Buffer.from(

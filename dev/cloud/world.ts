@@ -6,10 +6,10 @@ import { chanceOf } from '../../art/kit/chance';
 import type { ArtStyle } from '../../art/people/styles';
 import type { Row, Sitter, State } from './state';
 
-// Players and companions that exist nowhere else, for a development run to look through.
+// Made-up players and companions, to browse in a development run.
 
 const SHARED = 72;
-/** Who has no name here is shown by a part of their id. */
+/** Players without a name here are shown by a part of their id. */
 // biome-ignore format: a table
 const MAKERS = [
   'Marta', 'lowtide', 'Tobias', 'noor_k', 'Ines', 'pixelmoth', 'Dana', 'Old Pete', 'yuki',
@@ -20,7 +20,7 @@ const DYNAMICS = ['partner-in-crime', 'chill-friend', 'challenger'] as const;
 const LETTERS = 'ABCDEFGHJKLMNPQRSTUVWXYZ23456789';
 const DAY_MS = 24 * 60 * 60 * 1000;
 
-/** Has some players share their companions, unless they did so before. */
+/** Adds the players and their shared companions, unless an earlier run has. */
 export function populateWorld({ tables }: State): void {
   const { one: rng, pick } = chanceOf('the world');
   const { characters = [], profiles = [], character_library = [] } = tables;
@@ -35,7 +35,7 @@ export function populateWorld({ tables }: State): void {
     names.push(person.name);
     const row = rowOf(person, i, pick(MAKERS).user_id);
     characters.push(row);
-    // A few are in many homes, most in one or two.
+    // A few are in many libraries, most in one or two.
     for (const { user_id } of MAKERS.slice(0, Math.floor(MAKERS.length * rng() ** 3))) {
       character_library.push({ user_id, character_id: row.id, source: 'world' });
     }
@@ -67,11 +67,13 @@ function rowOf(person: Rolled, i: number, owner: string): Row {
   };
 }
 
-/** Kept from run to run, since a face takes a moment to draw. */
+/** Kept between runs, because drawing a face takes a moment. */
 const DRAWN = '.cache/portraits';
 let drawing: Promise<unknown> = Promise.resolve();
 
-/** The portrait of one of them, whole or small; drawn when somebody first looks at it. */
+/**
+ * Returns the portrait of a made-up companion, in full size or small. Drawn on the first request.
+ */
 export async function portraitOf({ tables }: State, name: string) {
   const [, owner, id, kind] = /^portraits\/([^/]+)\/([^/.]+)\.(png|thumb\.webp)$/.exec(name) ?? [];
   const row = tables.characters?.find((each) => each.id === id && each.owner === owner);
@@ -82,18 +84,18 @@ export async function portraitOf({ tables }: State, name: string) {
   return { type: 'image/webp', bytes: await sharp(png).resize(420).webp().toBuffer() };
 }
 
-/** Whether a companion is one of those that exist only here. */
+/** Returns whether a companion is a made-up one. */
 export const isOfWorld = ({ owner }: Row) => MAKERS.some(({ user_id }) => user_id === owner);
 
-/** Whom the portrait of one of them shows. */
+/** Returns the person in a made-up companion's portrait. */
 export async function sitterOf({ id, metadata }: Row): Promise<Sitter> {
   const { image_prompt, gender } = (metadata as { lorewright_sheet: Rolled }).lorewright_sheet;
-  // Only here, since few runs of this cloud draw anybody.
+  // Imported here, because few runs need it.
   const { readDescription } = await import('../../art/people/reading');
   return { description: { ...readDescription(image_prompt), gender }, seed: String(id) };
 }
 
-/** What is new is drawn one after the other, in the order in which it is looked at. */
+/** Draws a missing portrait. Draws them one after another, in the order of the requests. */
 export async function drawWorldPortrait(row: Row, style?: ArtStyle): Promise<Buffer> {
   const file = join(DRAWN, `${[row.id, style].filter(Boolean).join(' ')}.png`);
   const kept = () => readFile(file).catch(() => null);
@@ -112,7 +114,7 @@ async function draw(file: string, row: Row, style?: ArtStyle): Promise<Buffer> {
   return png;
 }
 
-/** Always the same id for the same words. */
+/** Returns an id that is always the same for the same words. */
 export function idOf(words: string): string {
   const hex = createHash('sha256').update(words).digest('hex');
   return hex.replace(/^(.{8})(.{4}).(.{3}).(.{3})(.{12}).*$/, '$1-$2-4$3-8$4-$5');

@@ -12,9 +12,9 @@ interface Heartbeat {
   host?: string;
 }
 
-/** The app as the game's helper knows it, for tests of either side: it has one companion's body made. */
+/** A stand-in for Kez towards the game's mod, which asks it to create one companion's body. */
 export class App {
-  /** The latest of each part of the world. */
+  /** The latest heartbeat of the surface and of the caves. */
   readonly heartbeats = new Map<boolean, Heartbeat>();
   private offer: Listen | undefined;
   private readonly server = createServer((request, response) => {
@@ -38,7 +38,7 @@ export class App {
     this.server.closeAllConnections();
   }
 
-  /** Hears what a bot says, and answers as the program does. */
+  /** Receives a message of the bot, and answers like the program. */
   hear(message: FromBot): ToBot | undefined {
     if (message.type === 'dst-offer-cancel') this.offer = undefined;
     if (message.type !== 'dst-listen') return undefined;

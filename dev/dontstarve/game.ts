@@ -6,27 +6,27 @@ import { createInterface } from 'node:readline';
 import { text } from 'node:stream/consumers';
 
 const FRAMES_A_SECOND = 30;
-/** Where our mod looks for the app. */
+/** The ports at which the mod looks for Kez. */
 const DISCOVERY = ['27424', '27425', '27426', '27427', '27428'];
-/** Nothing listens there. */
+/** A port at which nothing listens. */
 const REFUSED = '1';
 
 export const MOD_FOLDER = join(import.meta.dirname, '../../packs/dontstarve/kez');
 
-/** What the game shows its players and its log. */
+/** Something that the game shows its players or writes into its log. */
 export interface Shown {
   show: 'log' | 'bubble' | 'announcement' | 'chat' | 'error';
   text: string;
 }
 
 interface Options {
-  /** Where the app listens: the mod finds it at the first port that it tries, and no other test's. */
+  /** The port of the test's own Kez. The mod finds it at the first port that it tries. */
   appPort: number;
-  /** At 10, ten seconds pass in the game for each real one. What the mod asks takes real time. */
+  /** At 10, ten seconds pass in the game for each real one. Requests of the mod take real time. */
   speed?: number;
-  /** The part of the world below. */
+  /** Whether this is the cave world. */
   isCave?: boolean;
-  /** What `Save()` gave in an earlier run. */
+  /** The result of `Save()` from an earlier run. */
   save?: string;
 }
 
@@ -36,9 +36,9 @@ type Line =
   | { done: true; result?: unknown; error?: string }
   | Shown;
 
-/** Our mod in a stand-in of Don't Starve Together, which knows only what the game has. */
+/** Runs the mod in a stand-in for Don't Starve Together, which has only what the real game has. */
 export class Game {
-  /** All that was shown, the latest last. */
+  /** Everything that was shown, the latest last. */
   readonly shown: Shown[] = [];
   private readonly waiting: ((line: { result?: unknown; error?: string }) => void)[] = [];
   private clock: NodeJS.Timeout | undefined;
@@ -63,14 +63,14 @@ export class Game {
     return game;
   }
 
-  /** Runs Lua among the game's globals and gives what it returns. */
+  /** Runs Lua with the game's globals, and returns its result. */
   async run<Result = unknown>(lua: string): Promise<Result> {
     const { result, error } = await this.ask({ run: lua });
     if (error) throw new Error(error);
     return result as Result;
   }
 
-  /** What was shown in this way. */
+  /** Returns the texts that were shown in this way. */
   texts(show: Shown['show']): string[] {
     return this.shown.filter((line) => line.show === show).map(({ text }) => text);
   }
@@ -88,7 +88,7 @@ export class Game {
     });
   }
 
-  /** What goes wrong in the mod's own time shows among the rest. */
+  /** Sends a command. Errors in the mod's own tasks are in `shown`. */
   private async send(command: object): Promise<void> {
     const { error } = await this.ask(command);
     if (error) this.shown.push({ show: 'error', text: error });
@@ -108,7 +108,7 @@ export class Game {
     });
   }
 
-  /** Brings what the mod asks to whoever listens there. */
+  /** Forwards a request of the mod to the server at that port. */
   private carry({ query: reply, url, method, body }: Extract<Line, { query: number }>): void {
     const to = new URL(url);
     if (DISCOVERY.includes(to.port)) {

@@ -4,7 +4,7 @@ const LOG = '.cache/lua.log';
 
 const isInstalled = () => succeeds('command -v lua5.1');
 
-/** Installs the Lua that the game speaks where we may; gives why it isn't there, if so. */
+/** Installs the Lua version of the game if possible. Returns the reason if it is still missing. */
 export function missingLua(): string | undefined {
   if (isInstalled()) return undefined;
   if (!mayInstall()) return 'this needs lua5.1: sudo apt-get install -y lua5.1';

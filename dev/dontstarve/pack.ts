@@ -3,7 +3,7 @@ import { join, relative } from 'node:path';
 import type { PackFiles } from '../makePack';
 import { MOD_FOLDER } from './game';
 
-/** The helper that makes a body for companions in the game. */
+/** Packs the mod that creates bodies for companions. */
 export async function dontStarvePack(): Promise<PackFiles> {
   const files: Record<string, Uint8Array> = {};
   for (const entry of await readdir(MOD_FOLDER, { recursive: true, withFileTypes: true })) {

@@ -7,17 +7,17 @@ const MAX_TAB_STOPS = 200;
 
 const CONTROLS =
   ':is(a[href], button, input, select, textarea, [tabindex]:not([tabindex="-1"])):not(:disabled, [inert] *)';
-/** One Tab stop for all that is in it, where other keys lead on. */
+/** Widgets with a single Tab stop, inside which other keys move the focus. */
 const COMPOSITES = ['feed', 'grid', 'listbox', 'menu', 'radiogroup', 'tablist', 'toolbar', 'tree']
   .map((role) => `[role="${role}"]`)
   .join();
-/** Times may be fainter than what must be read. */
+/** Times of day may be fainter than other text. */
 const READ = ':not(time)';
 
 /**
- * Tells what keeps somebody from using the screen that a page shows: with each theme, read aloud,
- * with colours that the system chooses, magnified to 200 %, by keyboard alone, and in a language whose
- * words are longer. `KEZ_PICTURES` names a folder for a picture of each.
+ * Finds what makes a screen hard to use: in each theme, with a screen reader, in system colours, at
+ * 200 % zoom, with only the Tab key, and in a language with longer words. `KEZ_PICTURES` names a
+ * folder for pictures of the screen.
  */
 export async function findBarriers(page: Page, screen: string): Promise<string[]> {
   const found: string[] = [];
@@ -67,7 +67,7 @@ export async function findBarriers(page: Page, screen: string): Promise<string[]
   return found;
 }
 
-/** Waits for the next frame, which shows what scripts have changed, and for all that ends by itself. */
+/** Waits for the next frame, which shows the changes of scripts, and for the end of animations. */
 async function settled(page: Page): Promise<void> {
   await page.evaluate(
     () => new Promise((done) => requestAnimationFrame(() => requestAnimationFrame(done))),
@@ -75,7 +75,7 @@ async function settled(page: Page): Promise<void> {
   await movesEnded(page);
 }
 
-/** Asking which moves there are also starts those that a change of style brings. */
+/** `getAnimations` also starts the transitions that a change of style causes. */
 const movesEnded = (page: Page) =>
   page.evaluate(async () => {
     const moves = document
@@ -101,7 +101,7 @@ async function runAxe(page: Page, options: RunOptions): Promise<string[]> {
     async ([options, selector]) => {
       const { axe } = window as unknown as { axe: typeof import('axe-core') };
       axe.configure({ rules: [{ id: 'color-contrast', selector }] });
-      // It would wait for pages of others to answer, which it can't look into.
+      // Without this, axe would wait for frames of other sites, which it can't check.
       const all = { ...options, resultTypes: ['violations'], iframes: false } satisfies RunOptions;
       return (await axe.run(document, all)).violations;
     },
@@ -112,13 +112,13 @@ async function runAxe(page: Page, options: RunOptions): Promise<string[]> {
   );
 }
 
-/** The buttons that sound like another one in the same place, and aren't another way to the same. */
+/** Finds buttons that sound like another one in the same place, but do something else. */
 const twins = (page: Page): Promise<string[]> =>
   page.evaluate(
     ({ buttons, places }) => {
       const { axe } = window as unknown as { axe: typeof import('axe-core') };
       axe.setup(document.documentElement);
-      /** Its name, after those of all that it stands in. */
+      /** Returns the name of an element, after the names of its groups. */
       const heardAs = (element: HTMLElement): string => {
         const place = element.parentElement?.closest<HTMLElement>(places);
         const isSentence = element.matches('p');
@@ -139,7 +139,7 @@ const twins = (page: Page): Promise<string[]> =>
     { buttons: ':is(a[href], button):not([inert] *)', places: 'p, li, section, fieldset, [role]' },
   );
 
-/** What is wider than its place, and the controls that nobody can scroll to or that lie under others. */
+/** Finds areas that are too wide, and controls that are covered or can't be scrolled to. */
 const outOfReach = (page: Page): Promise<string[]> =>
   page.evaluate((controls) => {
     const places = [document.documentElement, ...document.querySelectorAll('main')];
@@ -150,7 +150,7 @@ const outOfReach = (page: Page): Promise<string[]> =>
       const top = document.elementFromPoint(x + width / 2, y + height / 2);
       return !top || !(control.contains(top) || top.contains(control)) || wasForced(control);
     };
-    /** The program can scroll what has no scrollbar; the user can't. */
+    /** Scripts can scroll areas without a scrollbar, but users can't. */
     const wasForced = (element: Element): boolean => {
       const { parentElement: place, scrollTop, scrollLeft } = element;
       const { overflow } = getComputedStyle(place ? element : document.body);
@@ -165,9 +165,9 @@ const outOfReach = (page: Page): Promise<string[]> =>
     ];
   }, CONTROLS);
 
-/** The controls that the Tab key leaves out, and those that don't show that they have the focus. */
+/** Finds controls that the Tab key skips, and those that don't show their focus. */
 async function withoutKeys(page: Page): Promise<string[]> {
-  // Who goes so fast may meet what is still taking the focus, or showing it.
+  // A fast walk can misjudge controls that are still changing, so check its findings slowly.
   return (await walkByTab(page, movesEnded)).length === 0 ? [] : leftOut(page);
 }
 
@@ -181,7 +181,7 @@ async function leftOut(page: Page): Promise<string[]> {
     const now = [...document.querySelectorAll(controls)];
     return now.length === before.length && now.every((control, i) => control === before[i]);
   }, CONTROLS);
-  // What came or went during the walk may have been missed by it.
+  // If controls appeared or disappeared during the walk, it may have missed some.
   return found.length === 0 || isSame ? found : leftOut(page);
 }
 
@@ -196,7 +196,7 @@ async function walkByTab(page: Page, arrival: typeof settled): Promise<string[]>
     await page.keyboard.press('Tab');
     await arrival(page);
     const isNew = await walk.evaluate((walk) => {
-      // The ring may be drawn around what the element stands in, or on a part of it.
+      // The focus ring may be on a parent or a child of the element.
       const look = (element: Element) =>
         [element, ...element.children, element.parentElement, element.parentElement?.parentElement]
           .filter((part) => part instanceof Element)
@@ -223,7 +223,7 @@ async function walkByTab(page: Page, arrival: typeof settled): Promise<string[]>
         !control.matches(':disabled') &&
         !reached.has(control) &&
         !control.closest(composites) &&
-        // Another button for the same will do.
+        // Another button that leads to the same place is enough.
         !(control.hasAttribute('data-way') && ways.has(control.getAttribute('data-way')));
       return [
         ...[...document.querySelectorAll(controls)]

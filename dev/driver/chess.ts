@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import type { Program } from './program';
 
-/** Has a page draw its chess boards in 3D, as if this computer had a graphics card. */
+/** Makes a page draw its chess boards in 3D, as if this computer had a graphics card. */
 export async function giveGraphicsCard(page: Page): Promise<void> {
   const give = () => {
     const { prototype } = WebGL2RenderingContext;
@@ -15,7 +15,7 @@ export async function giveGraphicsCard(page: Page): Promise<void> {
   await page.evaluate(give);
 }
 
-/** Leads to a new game with Juk, who has greeted the user, and plays white. */
+/** Opens a new game against Juk, in which she has greeted the user and plays white. */
 export async function openChess({ page, cloud }: Pick<Program, 'page' | 'cloud'>) {
   const press = (name: string) => page.getByRole('button', { name, exact: true }).press('Enter');
   const says = (line: string) => page.getByRole('feed').getByText(line);

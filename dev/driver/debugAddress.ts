@@ -1,7 +1,9 @@
 import { readFile } from 'node:fs/promises';
 import { setTimeout as sleep } from 'node:timers/promises';
 
-/** The DevTools address of the browser shell, once the shell has written it into the file. */
+/**
+ * Returns the DevTools address of the browser shell, once the shell has written it into the file.
+ */
 export async function debugAddress(file: string, signal?: AbortSignal): Promise<string> {
   for (;;) {
     const address = await readFile(file, 'utf8').catch(() => '');

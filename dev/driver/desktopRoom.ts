@@ -19,18 +19,18 @@ const FACEPACKS = join(import.meta.dirname, '../../resources/facepacks');
 export const TOKEN = 'of this run';
 export const COMPANION = 'c0ffee00-0000-4000-8000-000000000001';
 
-/** What goes over the pipe, as `src/main/kezlink/pipe.ts` has it. */
+/** A message between the program and the room, as in `src/main/kezlink/pipe.ts`. */
 type Message = { type: string } & Record<string, unknown>;
 type Call = { id: number; method: AvatarMethod; args: unknown[] };
 
-/** What the program would tell the room's page of a companion. */
+/** What the program tells the room about a companion. */
 interface Housing {
   name: string;
-  /** Furnished from the pack of its preset; without a room of her own she stands before a colour. */
+  /** The furniture, from the pack of its preset. Without it, the background is a plain colour. */
   room?: Partial<RoomState>;
-  /** A file that shows her. */
+  /** The file of her portrait. */
   portrait: string;
-  /** The folder of `resources/facepacks` with her face, if she has one. */
+  /** The folder of her face pack in `resources/facepacks`, if she has one. */
   face?: string;
 }
 
@@ -55,7 +55,7 @@ async function readPack(id: RoomState['preset']) {
   };
 }
 
-/** The process that shows a room on the desktop, with this one in the place of the program. */
+/** Runs the process that shows a room on the desktop. The test plays the main program. */
 export class DesktopRoom {
   readonly heard: Message[] = [];
 
@@ -66,7 +66,7 @@ export class DesktopRoom {
     private readonly pipe: Socket,
   ) {}
 
-  /** Starts it from the program that is installed in `folder`. */
+  /** Starts the room from the program that is installed in `folder`. */
   static async start(folder: string, housing: Housing): Promise<DesktopRoom> {
     const home = await mkdtemp(join(tmpdir(), 'kez-room-'));
     const ipc = join(home, 'room.sock');
@@ -98,20 +98,20 @@ export class DesktopRoom {
     return room;
   }
 
-  /** Its page, once it has loaded. */
+  /** Returns the room's page, once it has loaded. */
   page(): Promise<Page> {
     return connect(join(this.home, 'devtools'), 'kezlink-host', AbortSignal.timeout(30_000));
   }
 
-  /** What all its processes have taken so far. */
+  /** Returns what all its processes have used so far. */
   usage = () => usageOn(this.home);
 
-  /** Sends the host a message, as the program does. */
+  /** Sends a message to the room, like the program does. */
   send(message: Message): void {
     this.pipe.write(`${JSON.stringify(message)}\n`);
   }
 
-  /** The last message of a type that the host sent. */
+  /** Returns the latest message of a type from the room. */
   find(type: string): Message | undefined {
     return this.heard.findLast((message) => message.type === type);
   }
@@ -131,12 +131,12 @@ export class DesktopRoom {
     this.send({ type: 'room', payload, files, portraitFile: await realpath(portrait) });
   }
 
-  /** What the host notes in its log. */
+  /** Returns the room's log. */
   log(): Promise<string> {
     return readFile(join(this.home, 'host/host.log'), 'utf8');
   }
 
-  /** Ends as the program would without a word. */
+  /** Disconnects without notice, like a program that crashed. */
   leave(): void {
     this.pipe.destroy();
   }

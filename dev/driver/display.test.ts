@@ -23,7 +23,7 @@ beforeAll(async () => {
 });
 afterAll(async () => {
   if (missing) return;
-  // First of all, since it can't go on without its display.
+  // Close the browser first, because it can't run without its display.
   const { endBrowser } = await import('../../platform/browser-shell/browser');
   await endBrowser();
   await display.end();

@@ -13,7 +13,9 @@ const LOG = '.cache/display.log';
 const PACKAGES = 'xvfb pulseaudio pulseaudio-utils';
 const isInstalled = () => succeeds('command -v Xvfb && command -v pulseaudio && command -v paplay');
 
-/** Installs what a display is made of where we may; gives why it isn't there, if so. */
+/**
+ * Installs what a virtual display needs, if possible. Returns the reason if it is still missing.
+ */
 export function missingDisplay(): string | undefined {
   if (isInstalled()) return undefined;
   if (!mayInstall()) return `this needs ${PACKAGES}: sudo apt-get install -y ${PACKAGES}`;
@@ -22,14 +24,14 @@ export function missingDisplay(): string | undefined {
     : `${PACKAGES} could not be installed; ${LOG} tells why`;
 }
 
-/** The codes that keys have on every such display. */
+/** The key codes on every virtual display. */
 const KEYS = { Control: 37, Shift: 50, Escape: 9 };
 const [PRESS, RELEASE, MOVE] = [2, 3, 6];
 
-/** Has companions act on such a display, as `KEZ_INPUT_HELPER` of their program. */
+/** A helper for `KEZ_INPUT_HELPER`, with which companions use such a display. */
 export const INPUT_HELPER = join(import.meta.dirname, '../x11Input/helper.mjs');
 
-/** A display that nobody sees or hears, with real windows that a program can list and capture. */
+/** An invisible and silent display, with real windows that a program can list and capture. */
 export class Display {
   private readonly windows: ShownWindow[] = [];
 
@@ -44,7 +46,7 @@ export class Display {
     const missing = missingDisplay();
     if (missing) throw new Error(missing);
     const screen = ['-screen', '0', `${width}x${height}x24`];
-    // It ends with its last program, also where a test is killed.
+    // The server ends with its last client, even if a test is killed.
     const server = spawn('Xvfb', ['-displayfd', '1', ...screen, '-nolisten', 'tcp', '-terminate'], {
       stdio: ['ignore', 'pipe', 'ignore'],
     });
@@ -54,25 +56,25 @@ export class Display {
     return new Display(server, name, await manageWindows(name), await Sound.open());
   }
 
-  /** For a program that is to show its windows here. */
+  /** The environment for a program that should use this display. */
   get env(): NodeJS.ProcessEnv {
     return { DISPLAY: this.name, BROWSER_SHELL_HEADLESS: '0', ...this.sound.env };
   }
 
-  /** Opens the window of another program, which shows a page. */
+  /** Opens a window of another program, with a page in it. */
   async show(title: string, html = ''): Promise<ShownWindow> {
     const window = await ShownWindow.open(title, html, this.env);
     this.windows.push(window);
     return window;
   }
 
-  /** Presses keys together, as a hand would. */
+  /** Presses keys together, like a user. */
   press(...keys: (keyof typeof KEYS)[]): void {
     for (const key of keys) this.keyboard.FakeInput(PRESS, KEYS[key], 0, 0, 0, 0);
     for (const key of keys) this.keyboard.FakeInput(RELEASE, KEYS[key], 0, 0, 0, 0);
   }
 
-  /** Moves the pointer, as a hand would. */
+  /** Moves the pointer, like a user. */
   movePointer(x: number, y: number): void {
     this.keyboard.FakeInput(MOVE, 0, 0, 0, x, y);
   }
@@ -84,7 +86,7 @@ export class Display {
   }
 }
 
-/** A window of another program, whose page tests read and change. */
+/** A window of another program. Tests can read and change its page. */
 export class ShownWindow {
   private constructor(
     readonly page: Page,
@@ -114,7 +116,7 @@ export class ShownWindow {
     return window;
   }
 
-  /** Shows another page, under the same title. */
+  /** Shows another page with the same title. */
   async paint(html: string): Promise<void> {
     const title = await this.page.title();
     await this.page.setContent(html);

@@ -6,22 +6,22 @@ import { build } from '../build';
 
 declare module 'vitest' {
   interface ProvidedContext {
-    /** The folder that the program under test is installed in. */
+    /** The folder in which the tested program is installed. */
     program: string;
   }
 }
 
 const root = join(import.meta.dirname, '../..');
 
-/** Builds the program into a folder of its own, which holds what an installed one finds. */
+/** Builds the program into a new folder, with everything that an installed program has. */
 export async function install(variants?: string[]): Promise<string> {
-  // A space and an umlaut, as in many people's paths.
+  // Many users have a space or an umlaut in their paths.
   const folder = await mkdtemp(join(tmpdir(), 'Käz program '));
   try {
     await build('browser', join(folder, 'dist'), variants);
     await copyFile(join(root, 'package.json'), join(folder, 'package.json'));
     for (const name of ['node_modules', 'build', 'resources', 'packs']) {
-      // Windows lets everybody make junctions, but not links.
+      // On Windows, everybody may create junctions, but not links.
       await symlink(join(root, name), join(folder, name), 'junction');
     }
     return folder;
@@ -31,10 +31,10 @@ export async function install(variants?: string[]): Promise<string> {
   }
 }
 
-/** Installs the program, with the variants that tests bring, once for all of a run. */
+/** Installs the program once for the whole test run, with all variants in `tests/programs`. */
 export default async function setup(project: TestProject): Promise<() => Promise<void>> {
   const variants = await readdir(join(root, 'tests/programs'));
-  // What people get: "test" would build the pages with React's checks for developers.
+  // Build for production: in "test" mode, pages would contain React's checks for developers.
   const { NODE_ENV } = process.env;
   process.env.NODE_ENV = 'production';
   const folder = await install(variants.map((file) => `tests/programs/${file}`));

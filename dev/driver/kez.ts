@@ -4,8 +4,8 @@ import { Program, type ProgramOptions } from './program';
 const running = new Map<Program, () => Promise<void>>();
 
 /**
- * Starts Kez for one test or, called in `beforeAll`, for all tests of the file. It ends by itself,
- * and a test that fails tells its log.
+ * Starts Kez for one test or, in `beforeAll`, for all tests of a file. Ends it afterwards, and
+ * prints its log if the test fails.
  */
 export async function startKez(options?: ProgramOptions): Promise<Program> {
   const kez = await Program.start(inject('program'), options);

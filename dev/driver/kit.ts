@@ -6,9 +6,10 @@ import { findProgram } from '../../platform/browser-shell/browser';
 import { serveKit } from '../kitServer';
 import { MS_TO_ACT } from './program';
 
-/** The pages of the kit, for one test. */
+/** Serves the pages of the kit for one test. */
 export async function startKit() {
-  // Another that starts beside it would replace the libraries that both have packed.
+  // Use a separate cache: servers that start at the same time would replace each other's packed
+  // libraries.
   const packed = await mkdtemp(join(tmpdir(), 'kez-kit-'));
   const server = await serveKit(packed);
   return {
@@ -20,7 +21,7 @@ export async function startKit() {
   };
 }
 
-/** The kit beside an empty page to show it in, of a browser that no program runs. */
+/** Opens the kit's page in a browser without Kez, next to an empty page. */
 export async function openKit() {
   const kit = await startKit();
   const args = ['--no-sandbox', '--autoplay-policy=no-user-gesture-required'];

@@ -8,16 +8,16 @@ const RATE = 16_000;
 declare global {
   interface Window {
     readonly kez: Kez;
-    /** The sound of each line that a companion has begun; null as long as she speaks. */
+    /** The recorded sound of each spoken line, or `null` while it is still being spoken. */
     spoken: (number[] | null)[];
-    /** When the last line began and stopped, and when the user clicked last. */
+    /** When the last line started and stopped, and when the user last clicked. */
     times: { begun: number; silent: number; click: number };
   }
 }
 
 /** Listens to what companions say on a page. */
 export class Loudspeaker {
-  /** On a busy machine a line stutters. */
+  /** Accept less similar sounds, because lines stutter on a busy machine. */
   private readonly known = new Recordings(0.3);
 
   private constructor(private readonly page: Page) {}
@@ -27,7 +27,7 @@ export class Loudspeaker {
     return new Loudspeaker(page);
   }
 
-  /** Has it know how a companion says a line. */
+  /** Learns how a companion says a line. */
   async learn(characterId: string, text: string): Promise<void> {
     const samples = await this.page.evaluate(
       async ({ line, rate }) => {
@@ -40,7 +40,7 @@ export class Loudspeaker {
     this.known.add(writeWav(Float32Array.from(samples), RATE), text);
   }
 
-  /** What was said so far, line by line; empty for a line that it doesn't know. */
+  /** Returns all lines so far. Unknown ones are empty. */
   async heard(): Promise<string[]> {
     const lines = await this.page.evaluate(() => window.spoken);
     return lines.flatMap((samples) =>
@@ -52,7 +52,7 @@ export class Loudspeaker {
     return this.page.evaluate(() => window.spoken.at(-1) === null);
   }
 
-  /** When the first line after a moment could be heard, as `Date.now()` has it. */
+  /** Returns when the first line after a moment became audible, as in `Date.now()`. */
   async firstSoundAfter(moment: number): Promise<number> {
     const begun = (after: number) => window.times.begun > after && window.times.begun;
     return Number(await (await this.page.waitForFunction(begun, moment)).jsonValue());
@@ -62,13 +62,13 @@ export class Loudspeaker {
     await this.page.waitForFunction(() => window.spoken.every((line) => line !== null));
   }
 
-  /** How long she still spoke after the user's last click, in milliseconds. */
+  /** Returns how long she went on speaking after the user's last click, in milliseconds. */
   silencedWithin(): Promise<number> {
     return this.page.evaluate(() => window.times.silent - window.times.click);
   }
 }
 
-// It runs in the page, alone: names for what it holds would be looked for there.
+// This function runs in the page, so it can't use names from this file.
 function record(rate: number): void {
   window.spoken = [];
   window.times = { begun: 0, silent: 0, click: 0 };
@@ -93,7 +93,7 @@ function record(rate: number): void {
           window.spoken[line] = [...sound.getChannelData(0)];
         };
         recorder.start();
-        // Who lets go of a line right after pausing it tells only that.
+        // Count only the first event: a line may be paused and then removed.
         const silence = new AbortController();
         for (const event of ['pause', 'emptied']) {
           this.addEventListener(

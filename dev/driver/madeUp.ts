@@ -1,10 +1,9 @@
 import type { Page } from 'playwright-core';
 
 /**
- * Has a page speak a language that nobody knows, with each text in brackets and a third longer: what
- * stands there without them never reaches a dictionary, and what doesn't fit will be cut in some
- * language. Everything else stays as it stands. The answer takes it back; null for a page that has no
- * dictionaries.
+ * Makes a page speak a made-up language, in which each text is in brackets and a third longer. Text
+ * without brackets isn't translated, and text that doesn't fit will be cut off in some language.
+ * Returns a function that restores the language, or `null` if the page has no dictionaries.
  */
 export async function speakMadeUp(page: Page): Promise<(() => Promise<unknown>) | null> {
   const dictionary = `new Proxy({}, {
@@ -15,8 +14,8 @@ export async function speakMadeUp(page: Page): Promise<(() => Promise<unknown>) 
 }
 
 /**
- * The scripts that it asks for are on the page already, so that nothing runs again. It is a text,
- * since tests would rewrite an `import`.
+ * Imports the page's own modules, which are already loaded and so don't run again. This is a string
+ * because the test runner would rewrite an `import`.
  */
 const speak = (page: Page, state: string): Promise<boolean> =>
   page.evaluate(`(async () => {
@@ -31,14 +30,16 @@ const speak = (page: Page, state: string): Promise<boolean> =>
     return false;
   })()`);
 
-/** What is the same in every language: names, licences, units, and the languages' own names. */
+/**
+ * Words that are the same in every language: names, licences, units, and the names of languages.
+ */
 const NAMES =
   /^\W*(?:Kez|Español|GPL v3|CC BY 4\.0|Apache License 2\.0|FunASR Model License|Kokoro-82M|ElevenLabs Scribe|claude-[\w-]+|sam@example\.com)\W*$/;
-/** What the tests bring along beside companions, and days of the week. */
+/** Texts from the tests themselves, and days of the week. */
 const GUESTS =
   /Sam|Tamsin|notes|film\.txt|Playing together|\bfeb\b|Willow|I like it warm|oh good, a witness|Entire screen|Ember Island|Obby of Clouds|Lantern Town|Snail Grand Prix|\b(?:lun|mar|mié|jue|vie|sáb|dom)\b/;
 
-/** Texts without brackets, but for names. */
+/** Finds texts without brackets, except names. */
 export const findUntranslated = (page: Page): Promise<string[]> =>
   page.evaluate(
     async (names: string[]) => {
@@ -47,7 +48,7 @@ export const findUntranslated = (page: Page): Promise<string[]> =>
       const known = JSON.stringify(companions);
       const isHers = (part: string) =>
         known.includes(part.trim()) || companions.some(({ name }) => part.includes(name));
-      /** What stands outside of all brackets, which may stand in each other. */
+      /** Returns the text outside all brackets, which can be nested. */
       const bare = (text: string) => {
         let depth = 0;
         return [...text]
@@ -72,7 +73,7 @@ export const findUntranslated = (page: Page): Promise<string[]> =>
         const { textContent, parentElement } = walker.currentNode;
         if (!parentElement?.checkVisibility({ visibilityProperty: true })) continue;
         if (parentElement.closest('script, style, textarea')) continue;
-        // What was told before is in the language of that moment.
+        // Messages that were already shown keep their old language.
         if (parentElement.closest('p:is([role="alert"], [role="status"])')) continue;
         const sentence = parentElement.closest('p, li, label, button, a, h1, h2, h3')?.textContent;
         if (!isOurs(textContent ?? '') && !isOurs(sentence ?? '')) found.add(textContent ?? '');
@@ -88,15 +89,15 @@ export const findUntranslated = (page: Page): Promise<string[]> =>
     [NAMES.source, GUESTS.source],
   );
 
-/** Texts of ours that are wider or higher than the place that cuts them off. */
+/** Finds translated texts that are cut off because they are wider or higher than their place. */
 export const findCut = (page: Page): Promise<string[]> =>
   page.evaluate(() => {
     const isCut = (element: Element) => {
       const { overflowX, overflowY } = getComputedStyle(element);
       const { scrollWidth, clientWidth, scrollHeight, clientHeight } = element;
-      // Only heard.
+      // Only for screen readers.
       if (clientWidth <= 1) return false;
-      // The brackets' own width.
+      // The width of the brackets.
       const spare = 20;
       return (
         (scrollWidth > clientWidth + spare && ['hidden', 'clip'].includes(overflowX)) ||

@@ -8,7 +8,7 @@ const VOWEL_S = 0.11;
 const CONSONANT_S = 0.06;
 const PAUSE_S = 0.05;
 
-/** Where each vowel is loudest, in Hertz. */
+/** The two strongest frequencies of each vowel, in hertz. */
 const FORMANTS: Readonly<Record<string, readonly [number, number]>> = {
   a: [800, 1200],
   e: [500, 1900],
@@ -17,7 +17,7 @@ const FORMANTS: Readonly<Record<string, readonly [number, number]>> = {
   u: [320, 800],
 };
 
-/** A microphone for the program's browser, and somebody who talks into it. */
+/** A microphone for the program's browser, with a simulated user who speaks into it. */
 export class Microphone {
   private constructor(private readonly folder: string) {}
 
@@ -26,21 +26,21 @@ export class Microphone {
     await microphone.hears(1);
     const chromium = process.env.BROWSER_SHELL_CHROMIUM ?? 'chromium';
     const file = `--use-file-for-fake-audio-capture=${microphone.file}`;
-    // On a display, a browser would look for a real one.
+    // On a display, a browser would look for a real microphone.
     const flags = `--use-fake-device-for-media-stream '${file}'`;
     await writeFile(microphone.browser, `#!/bin/sh\nexec ${chromium} "$@" ${flags}\n`);
     await chmod(microphone.browser, 0o755);
     return microphone;
   }
 
-  /** For the program that it belongs to. */
+  /** The environment for the program that should use this microphone. */
   get env(): NodeJS.ProcessEnv {
     return { BROWSER_SHELL_CHROMIUM: this.browser };
   }
 
   /**
-   * What the next call hears, again and again from when it opens the microphone: sentences, and
-   * seconds of silence.
+   * Sets the input of the next call: sentences, and seconds of silence. It starts when the call
+   * opens the microphone, and repeats.
    */
   async hears(...script: (string | number)[]): Promise<void> {
     const sounds = script.map((part) =>
@@ -64,7 +64,7 @@ export class Microphone {
 
 const recordings = new Map<string, Uint8Array>();
 
-/** How a sentence sounds, for the recognisers that are to know it. */
+/** Returns the sound of a sentence. Add it to the recognisers that should understand it. */
 export function recordingOf(text: string): Uint8Array {
   const recording = recordings.get(text) ?? writeWav(babble(text), RATE);
   recordings.set(text, recording);
@@ -72,8 +72,8 @@ export function recordingOf(text: string): Uint8Array {
 }
 
 /**
- * Something like speech: no steady tone, which the browser would take for noise, and different for
- * every sentence.
+ * Generates speech-like sound, different for every sentence. The browser would filter out a steady
+ * tone as noise.
  */
 function babble(text: string): Float32Array {
   const letters = [...text.toLowerCase()];

@@ -1,10 +1,10 @@
 import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import { setTimeout as sleep } from 'node:timers/promises';
 
-/** The living processes whose environment or command line names the folder. */
+/** Returns the running processes with this folder in their environment or command line. */
 function processesOn(folder: string): number[] {
   const found = lookFor(folder);
-  // Whoever ends during a look may have started another, which that look didn't see.
+  // Look twice: a process that ended during the first search may have started another.
   return found.length > 0 ? found : lookFor(folder);
 }
 
@@ -14,7 +14,7 @@ function lookFor(folder: string): number[] {
     try {
       return readFileSync(`/proc/${pid}/${file}`, 'utf8').includes(folder);
     } catch {
-      return false; // ended meanwhile, or another user's
+      return false; // it has ended, or belongs to another user
     }
   };
   return readdirSync('/proc')
@@ -24,27 +24,28 @@ function lookFor(folder: string): number[] {
 
 const TICK_MS = 10;
 
-/** What processes have taken so far. */
+/** What processes have used so far. */
 export interface Usage {
-  /** The processor time. */
+  /** Their processor time. */
   ms: number;
-  /** How often each of their threads has begun to wait, and so was woken before. */
+  /** How often each thread has waited, which is also how often it was woken. */
   waits: Map<string, number>;
 }
 
-/** What these processes, and those that they started, have taken so far. */
+/** Returns what the processes of this folder, and those that they started, have used so far. */
 export function usageOn(folder: string): Usage {
   const roots = new Set(processesOn(folder));
   const all = new Map<number, { parent: number; ms: number }>();
   for (const pid of readdirSync('/proc').map(Number)) {
     try {
-      // After the name, which may hold anything: the 2nd is the parent, the 12th and 13th the time.
+      // The name in brackets can contain anything. After it, the 2nd value is the parent, and the
+      // 12th and 13th the time.
       const [, facts = ''] = /.*\) (.*)/.exec(readFileSync(`/proc/${pid}/stat`, 'utf8')) ?? [];
       const numbers = facts.split(' ').map(Number);
       const [parent = 0, own = 0, system = 0] = [numbers[1], numbers[11], numbers[12]];
       all.set(pid, { parent, ms: (own + system) * TICK_MS });
     } catch {
-      // no process, or one that has ended meanwhile
+      // not a process, or it has ended
     }
   }
   const belongs = (pid: number): boolean =>
@@ -66,11 +67,11 @@ function waitsOf(pid: number): [thread: string, count: number][] {
       return [thread, Number(/^voluntary_ctxt_switches:\s*(\d+)/m.exec(status)?.[1])];
     });
   } catch {
-    return []; // it, or one of its threads, has ended
+    return []; // the process or its thread has ended
   }
 }
 
-/** Waits until none is left; gives those that stay longer than `ms`. Each look takes some 10 ms. */
+/** Waits until all processes of the folder have ended. Returns those that still run after `ms`. */
 export async function lastingOn(folder: string, ms: number, pauseMs = 20): Promise<number[]> {
   const end = performance.now() + ms;
   for (;;) {
@@ -80,7 +81,7 @@ export async function lastingOn(folder: string, ms: number, pauseMs = 20): Promi
   }
 }
 
-/** Ends every one of them. */
+/** Kills all processes of the folder. */
 export async function killAllOn(folder: string): Promise<void> {
   for (let pids = processesOn(folder); pids.length; pids = processesOn(folder)) {
     for (const pid of pids) {

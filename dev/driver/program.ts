@@ -13,14 +13,14 @@ import { debugAddress } from './debugAddress';
 import { killAllOn, lastingOn, usageOn } from './processes';
 
 const MS_TO_START = 40_000;
-/** A browser that is just ending may never answer. */
+/** A browser that is closing may never answer, so don't wait long. */
 const MS_TO_CONNECT = 6000;
 const MS_TO_OPEN = 20_000;
 const MS_TO_END = 15_000;
-/** What a page is waited for to show or to let happen. */
+/** How long to wait for a page to show something or to become usable. */
 export const MS_TO_ACT = waitMs(60_000);
 
-/** A part of the address that the main window's page has in the browser. */
+/** The part of the address that identifies the main window's page. */
 const MAIN_WINDOW = 'interface.kez-page';
 
 const running = new Set<ChildProcess>();
@@ -29,23 +29,25 @@ process.prependListener('exit', () => {
 });
 
 export interface ProgramOptions {
-  /** The file of `tests/programs` that the main process begins with, where it isn't Kez's own. */
+  /** A file of `tests/programs` that replaces the normal entry of the main process. */
   variant?: string;
   args?: string[];
   env?: NodeJS.ProcessEnv;
-  /** Begins as the program does for everybody: with the first run, or the sign-in. */
+  /** Whether to start with the first run or the sign-in, instead of the home screen. */
   newcomer?: boolean;
-  /** The window to wait for, where it isn't the main one: its title or a part of its address. */
+  /**
+   * The title or a part of the address of the window to wait for. By default, it is the main one.
+   */
   window?: string;
-  /** The cloud of another program, which both use then; this one leaves it open at its end. */
+  /** The cloud of another program, to share it. This program doesn't close it. */
   cloud?: Cloud;
-  /** Lays files into the user-data folder, and answers into the cloud, before the first start. */
+  /** Writes files into the user-data folder and scripts the cloud, before the first start. */
   prepare?: (userData: string, cloud: Cloud) => void | Promise<void>;
 }
 
-/** The built program, without a visible window, on a home folder and a local cloud of its own. */
+/** A running Kez without visible windows, with its own home folder and local cloud. */
 export class Program {
-  /** All that the program has printed, over all its starts. */
+  /** The output of the program over all its starts. */
   log = '';
   readonly userData: string;
   private readonly debugFile: string;
@@ -88,7 +90,9 @@ export class Program {
     return this.child?.pid;
   }
 
-  /** The page of a window, by its title or a part of its address, once it has loaded; by default the main one's. */
+  /**
+   * Returns the page of a window, once it has loaded. `name` is its title or a part of its address.
+   */
   async window(name = MAIN_WINDOW): Promise<Page> {
     const late = AbortSignal.timeout(MS_TO_OPEN);
     return findPage(this.page.context(), name, late).catch(() => {
@@ -96,15 +100,15 @@ export class Program {
     });
   }
 
-  /** What all its processes have taken so far. */
+  /** Returns what all its processes have used so far. */
   usage = () => usageOn(this.home);
 
-  /** The page of a companion's room on the desktop, which another process of the program shows. */
+  /** Returns the page of a companion's room on the desktop, which runs in another process. */
   room(): Promise<Page> {
     return connect(`${this.debugFile}-2`, 'kezlink-host', AbortSignal.timeout(MS_TO_START));
   }
 
-  /** Starts the program on its folder again, after `quit` or `kill`. */
+  /** Starts the program again with the same data, after `quit` or `kill`. */
   async start(): Promise<void> {
     await rm(this.debugFile, { force: true });
     const env = { BROWSER_SHELL_DEBUG_FILE: this.debugFile };
@@ -112,12 +116,12 @@ export class Program {
     await this.awaitWindow(this.options.window);
   }
 
-  /** Goes on with the run of the program that follows this one when `act` makes it relaunch. */
+  /** Runs `act`, which makes the program relaunch, and waits for the window of the new run. */
   async follow(act: () => Promise<unknown>, window?: string): Promise<void> {
     const { page } = this;
     await rm(this.debugFile);
     await act().catch((error) => {
-      // The click that ends a page may not hear that it was heard.
+      // A click that closes the page may be reported as failed.
       if (!page.isClosed()) throw error;
     });
     await this.awaitWindow(window);
@@ -138,30 +142,30 @@ export class Program {
     }
   }
 
-  /** Leaves what the program prints from now on to nobody, as a terminal does that is closed. */
+  /** Closes the program's output, like a terminal that is closed. */
   stopReading(): void {
     this.child?.stdout?.destroy();
     this.child?.stderr?.destroy();
   }
 
-  /** Waits until neither the program nor one that it started in its place is running. */
+  /** Waits until the program and any replacement that it started have ended. */
   private async allEnded(): Promise<number | null> {
     const code = this.child ? await exit(this.child) : null;
     await lastingOn(this.home, MS_TO_START, 500);
     return code;
   }
 
-  /** Launches the program once more while it runs; gives that launch's exit code. */
+  /** Launches the program a second time while it runs. Returns the exit code of that launch. */
   startAgain(...args: string[]): Promise<number | null> {
     return exit(this.launch(args));
   }
 
-  /** Asks the program to quit and gives its exit code. Everything that it started must end too. */
+  /** Asks the program to quit, and returns its exit code. Fails if any of its processes stay. */
   quit(): Promise<number | null> {
     return this.endWith('SIGTERM');
   }
 
-  /** Ends the program as a crash of its main process would. */
+  /** Kills the main process, like a crash. */
   kill(): Promise<number | null> {
     return this.endWith('SIGKILL');
   }
@@ -171,7 +175,7 @@ export class Program {
     await this.start();
   }
 
-  /** Ends the program in whatever state it is, and removes its folder and its cloud. */
+  /** Kills the program, and removes its folder and its cloud. */
   async end(): Promise<void> {
     this.child?.kill('SIGKILL');
     await killAllOn(this.home);
@@ -182,7 +186,7 @@ export class Program {
   private async endWith(signal: NodeJS.Signals): Promise<number | null> {
     const running = this.child;
     this.child = this.shownPage = undefined;
-    // A program that took the place of the one we started isn't our child: its lock names it.
+    // A relaunched program isn't our child process, so take its id from the lock.
     if (!running?.kill(signal)) process.kill(await lockOwner(this.userData), signal);
     const lasting = await lastingOn(this.home, MS_TO_END);
     if (lasting.length) throw this.error(`left processes behind after ${signal}: ${lasting}`);
@@ -206,7 +210,7 @@ export class Program {
         ...this.cloud.env,
         KEZ_MINECRAFT_SERVICES: this.cloud.apiUrl + MINECRAFT_PATH,
         KEZ_ROBLOX_URL: this.cloud.apiUrl + ROBLOX_PATH,
-        // Any free one: the game knows five, and more programs than that may run beside each other.
+        // Use any free port: the mod knows only five, and more programs can run at once.
         KEZ_DST_PORT: '0',
         ...(!this.options.newcomer && { KEZ_DEV_AT_HOME: '1' }),
         ...this.options.env,
@@ -228,7 +232,7 @@ export class Program {
   }
 }
 
-/** Each run of a program that relaunches has a browser of its own: the last one shows the window. */
+/** Connects to a window. Retries, because a program that relaunches gets a new browser. */
 export async function connect(
   debugFile: string,
   window: string,
@@ -251,12 +255,12 @@ export async function connect(
 async function findPage(context: BrowserContext, name: string, signal: AbortSignal): Promise<Page> {
   for (;;) {
     for (const page of context.pages()) {
-      // A page that is on its way to an address has no title yet.
+      // A page that is loading has no title yet.
       const title = await page.title().catch(() => '');
       if (title !== name && !page.url().includes(name)) continue;
       const loaded = page.waitForLoadState().then(
         () => true,
-        () => false, // it has closed meanwhile
+        () => false, // it has closed
       );
       if (await loaded) return page;
     }

@@ -5,10 +5,12 @@ import type { Program } from './program';
 type Point = readonly [x: number, y: number];
 
 const WIDTH = 1280;
-/** The pixels of the window for one of the room. */
+/** Window pixels for each pixel of the room. */
 const SCALE = WIDTH / 2560;
 
-/** Opens the editor of Juk's room in a program of the variant "brush"; `change` furnishes it first. */
+/**
+ * Opens the editor of Juk's room, in a program of the variant "brush". `change` furnishes it first.
+ */
 export async function openRoomEditor({ page, pid }: Program, change?: Partial<RoomState>) {
   await page.setViewportSize({ width: WIDTH, height: WIDTH * (9 / 16) });
   if (change) {
@@ -21,17 +23,17 @@ export async function openRoomEditor({ page, pid }: Program, change?: Partial<Ro
 }
 
 interface Frame {
-  /** The room itself shows the item. */
+  /** Whether the room itself shows the item. */
   inRoom: boolean;
-  /** It is held above the room. */
+  /** Whether the item is shown as dragged, above the room. */
   held: boolean;
-  /** Milliseconds from a movement of the pointer to the frame that shows the item there. */
+  /** Milliseconds from a pointer movement to the frame that shows the item there. */
   delay: number | null;
 }
 
 /**
- * Drags an item from one point of the room to another, and tells of every frame meanwhile. The item
- * has to be darker than what lies behind it at both points.
+ * Drags an item from one point of the room to another, and describes every frame. The item must be
+ * darker than the background at both points.
  */
 export async function dragItem({ page }: Program, from: Point, to: Point): Promise<Frame[]> {
   const frames = await page.evaluateHandle(
@@ -57,7 +59,7 @@ export async function dragItem({ page }: Program, from: Point, to: Point): Promi
             const since = watch.moved;
             watch.moved = 0;
             watch.place = item.style.translate;
-            // A message comes after the frame is drawn.
+            // Message events run after the frame is drawn.
             const { port1, port2 } = new MessageChannel();
             port1.onmessage = () => {
               frame.delay = performance.now() - since;

@@ -8,7 +8,7 @@ import { setTimeout as sleep } from 'node:timers/promises';
 import { promisify } from 'node:util';
 import { recordingOf } from './microphone';
 
-/** The socket comes last, so that it tells when all is there. */
+/** Create the socket last, as a sign that everything is ready. */
 const script = (socket: string) => `
 load-module module-null-sink sink_name=speakers
 load-module module-null-sink sink_name=voice
@@ -20,8 +20,8 @@ load-module module-native-protocol-unix socket=${socket} auth-anonymous=1
 `;
 
 /**
- * The sound of a computer: a user who speaks into its microphone, and an input called "Loopback" that
- * hears all that its programs play.
+ * The sound of a virtual computer: a microphone with a simulated user, and an input called
+ * "Loopback" with everything that programs play.
  */
 export class Sound {
   private constructor(
@@ -32,7 +32,7 @@ export class Sound {
   static async open(): Promise<Sound> {
     const folder = await mkdtemp(join(tmpdir(), 'kez-sound-'));
     await writeFile(join(folder, 'script'), script(join(folder, 'socket')));
-    // After ten minutes without a program it ends, also where a test is killed.
+    // The server ends after ten minutes without a client, even if a test is killed.
     const options = ['--daemonize=no', '--exit-idle-time=600', '--use-pid-file=no'];
     const server = spawn('pulseaudio', ['-n', '-F', join(folder, 'script'), ...options], {
       stdio: 'ignore',
@@ -46,12 +46,14 @@ export class Sound {
     return new Sound(server, folder);
   }
 
-  /** For a program that is to hear and play here. */
+  /** The environment for a program that should use this sound. */
   get env(): NodeJS.ProcessEnv {
     return { PULSE_SERVER: `unix:${join(this.folder, 'socket')}` };
   }
 
-  /** The user says something, as recognisers know it from `recordingOf`; settles at its end. */
+  /**
+   * Makes the user say a text, which recognisers know from `recordingOf`. Resolves when it ends.
+   */
   async say(text: string): Promise<void> {
     const file = join(this.folder, 'voice.wav');
     await writeFile(file, recordingOf(text));

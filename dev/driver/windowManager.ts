@@ -6,8 +6,8 @@ const HIDDEN = 0;
 const POINTER_ROOT = 1;
 
 /**
- * Does of a window manager's work what programs wait for: it says of each window whether it is
- * shown, since nobody captures one otherwise, and gives the newest the keys. Gives its keyboard.
+ * A minimal window manager: marks windows as visible, which is needed to capture them, and gives
+ * the focus to the newest one. Returns the keyboard.
  */
 export async function manageWindows(display: string): Promise<Keyboard> {
   const { client, screen } = await new Promise<Display>((resolve, reject) => {

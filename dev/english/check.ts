@@ -2,14 +2,14 @@ import { text as readText } from 'node:stream/consumers';
 import { addTexts, LANGUAGES, misplacedText, readDictionary } from './dictionaries';
 import { faultsOf } from './faults';
 
-// Holds every dictionary to the English texts of the program. The other orders:
-// "list" prints the English texts, each with the files that ask for it; "list ja" only those that
-// this language lacks. "add" files the texts of its standard input, as
-// {"Yes": {"zh": "是", "ja": "はい", …}}. "sort" puts every dictionary back in order.
+// Checks every dictionary against the program's English texts. Other commands: "list" prints the
+// English texts with the files that use them. "list ja" prints only those that Japanese lacks.
+// "add" adds texts from the standard input, as {"Yes": {"zh": "是", "ja": "はい", …}}. "sort" sorts
+// every dictionary.
 
 const [order, only] = process.argv.slice(2);
 
-/** A proper name is the same in every language. */
+/** Returns whether a text is a proper name, which stays the same in every language. */
 const isName = (text: string) =>
   /^(?:Anthropic|OpenAI|DeepSeek|Google Gemini|Grok \(xAI\)|OpenRouter|Mistral|Together|Groq|Fireworks|Cerebras|Perplexity)$/.test(
     text,

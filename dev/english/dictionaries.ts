@@ -10,7 +10,7 @@ import { faultsOf } from './faults';
 export const LANGUAGES = UI_LANGUAGES.filter((language) => language !== 'en');
 type Language = (typeof LANGUAGES)[number];
 
-/** English texts, each with its translation into every language. */
+/** English texts with their translations into every language. */
 const Texts = z.record(z.string(), z.record(z.enum(LANGUAGES), z.string()));
 
 const alphabet = new Intl.Collator('en');
@@ -22,13 +22,13 @@ export async function readDictionary(language: Language): Promise<Dictionary> {
   return (await import(fileOf(language).href)).default;
 }
 
-/** The first text that belongs before the one above it. */
+/** Returns the first text that isn't in alphabetical order. */
 export function misplacedText(dictionary: Dictionary): string | undefined {
   const texts = Object.keys(dictionary);
   return texts.find((text, i) => alphabet.compare(texts[i - 1] ?? text, text) > 0);
 }
 
-/** Files texts in every dictionary, in order. Files none and rejects if a translation is wrong. */
+/** Adds texts to every dictionary, in order. Rejects and adds nothing if a translation is wrong. */
 export async function addTexts(json: string): Promise<void> {
   const texts = Object.entries(Texts.parse(JSON.parse(json)));
   const faults = texts.flatMap(([english, translations]) =>

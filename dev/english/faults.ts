@@ -7,14 +7,17 @@ type Language = Exclude<UiLanguage, 'en'>;
 const PLURAL = /\{\s*(\w+)\s*,\s*plural\s*,/g;
 const FORM = /(zero|one|two|few|many|other|=\d+)\s*\{/g;
 
-/** A Portuguese million has a form of its own in the rules, which nobody writes. */
+/**
+ * Returns the plural forms of a language. Leaves out the one for Portuguese millions, which nobody
+ * writes.
+ */
 const categoriesOf = (language: Language): string[] => {
   const { pluralCategories } = new Intl.PluralRules(uiLocaleTag(language)).resolvedOptions();
   const isRoman = ['pt-BR', 'es', 'it'].includes(language);
   return pluralCategories.filter((category) => !(isRoman && category === 'many'));
 };
 
-/** The names of what is filled in, each once. */
+/** Returns the names of the placeholders in a text. */
 function placeholdersOf(text: string): Set<string> {
   const heads = countsOf(text);
   const plain = [...text.matchAll(/\{(\w+)\}/g)].map(([, name = '']) => name);
@@ -26,13 +29,13 @@ const countsOf = (text: string) => [...text.matchAll(PLURAL)].map(([, name = '']
 const edge = (text: string) => [/^\s*/.exec(text)?.[0], /\s*$/.exec(text)?.[0]].join('|');
 const isNote = (text: string) => /^\[.*\]$/.test(text);
 
-/** What is wrong with a translation. */
+/** Returns what is wrong with a translation. */
 export function faultsOf(language: Language, english: string, text: string): string[] {
   const faults: string[] = [];
   if (text.trim() === '') return ['is empty'];
   const [asked, given] = [placeholdersOf(english), placeholdersOf(text)];
   const hasOneForm = categoriesOf(language).length < 2;
-  // The English article, and a count that only picks a form: some languages have no use for them.
+  // Translations may omit the English article, and a count that only selects a form.
   const idle = hasOneForm && !english.includes('#') ? ['a', ...countsOf(english)] : ['a'];
   for (const name of asked) {
     if (!idle.includes(name) && !given.has(name)) faults.push(`lacks {${name}}`);

@@ -1,12 +1,12 @@
 import type { UiLanguage } from '#shared/i18n/languages';
 
-/** What a thing is called, as the beginnings or the stems of its words; any of them will do. */
+/** The words for one thing, as stems. A translation needs one of them. */
 type Term = [
   english: RegExp,
   words: Readonly<Record<Exclude<UiLanguage, 'en'>, string | readonly string[]>>,
 ];
 
-// One word for one thing, in every language. What the guide says in her own words isn't held to them.
+// Each thing has the same word everywhere in a language. The guide's own lines are exempt.
 export const TERMS: readonly Term[] = [
   [
     /\bcompanions?\b/i,

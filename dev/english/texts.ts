@@ -15,9 +15,9 @@ const folders = ['src/shared', 'src/main', 'src/bot', 'src/renderer'].map((folde
   join(root, folder),
 );
 
-/** Every English text that the program can ask its dictionaries for, with the files that do. */
+/** Every English text that needs a translation, with the files that use it. */
 export const texts = new Map<string, Set<string>>();
-/** Texts that reach the translator unseen. */
+/** Texts that are passed to the translator without a type that lists them. */
 export const unmarked: string[] = [];
 
 const note = (text: string, from: string) => {
@@ -39,7 +39,7 @@ for (const [i, config] of configs.entries()) {
 }
 api.close();
 
-// What rooms are furnished with is called as the packs and their patterns say.
+// The names of furniture and patterns, from the packs of the rooms.
 for (const id of ROOM_PRESET_IDS) {
   const manifest = readPack(id);
   const from = `rooms/${id}`;
@@ -63,7 +63,7 @@ function collect(file: SourceFile, checker: Checker): void {
     const [text] = call.arguments;
     const translates = callees[i]?.getAliasSymbol()?.name === 'Translate';
     if (!text || !(translates || call.expression.getText(file) === 'msg')) continue;
-    // The type tells every text that a variable can hold, where it lists them.
+    // The type of a variable lists its possible texts.
     const type = checker.getTypeAtLocation(text);
     for (const one of type.isUnionType() ? type.getTypes() : [type]) {
       if (one.isStringLiteralType()) note(one.value, relative(root, file.fileName));

@@ -1,10 +1,10 @@
 import { writeWav } from '../cloud/wav';
 import { recordingOf } from '../driver/microphone';
 
-// A film whose people talk unhurriedly, with a few loud moments. It is the same each time.
+// A made-up film with slow dialogue and a few loud moments. It is the same in each run.
 
 const RATE = 48_000;
-/** Films leave room above their voices, of which some are louder than others. */
+/** The quietest and the loudest voice. Real films are also quiet in dialogue. */
 const VOICE_VOLUMES = [0.14, 0.28] as const;
 const LOUD_MOMENTS = 7;
 
@@ -19,7 +19,7 @@ const LINES = [
   'I have not slept since Tuesday',
 ];
 
-/** How long a loud moment lasts, how fast it fades, how deep it sounds, and its volume. */
+/** The length, fading, depth and volume of each loud sound. */
 const NOISES = {
   thunder: { s: 3, fade: 1.2, depth: 0.97, volume: 0.8 },
   pots: { s: 0.9, fade: 4, depth: 0.2, volume: 0.7 },
@@ -29,16 +29,16 @@ const NOISES = {
 } as const;
 
 export interface FilmEvent {
-  /** From the beginning of the film. */
+  /** The time since the start of the film. */
   atMs: number;
   kind: 'scene' | 'line' | 'loud';
-  /** The sound that is played, or the colour of the scene. */
+  /** The name of the sound, or the colour of the scene. */
   what: string;
   ms: number;
   volume: number;
 }
 
-/** The same numbers in each run. */
+/** Random numbers that are the same in each run. */
 function dice(seed: number): (from: number, to: number) => number {
   let state = seed;
   return (from, to) => {
@@ -58,7 +58,7 @@ function noise({ s, fade, depth }: (typeof NOISES)[keyof typeof NOISES]): Float3
   return samples.map((sample) => (0.9 * sample) / peak);
 }
 
-/** All that is heard, as WAV files. */
+/** Returns all sounds of the film as WAV files. */
 export const filmSounds = () => [
   ...LINES.map((line) => ({ name: line, wav: recordingOf(line) })),
   ...Object.entries(NOISES).map(([name, sound]) => ({
@@ -69,7 +69,7 @@ export const filmSounds = () => [
 
 const lengthOf = (wav: Uint8Array): number => ((wav.length - 44) / 2 / RATE) * 1000;
 
-/** What happens in a film of this length: in most scenes people talk, and some are quiet. */
+/** Returns the events of a film. Most scenes have dialogue, and some are quiet. */
 export function filmOf(minutes: number): FilmEvent[] {
   const random = dice(2027);
   const events: FilmEvent[] = [];

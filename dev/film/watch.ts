@@ -8,8 +8,8 @@ import { Program } from '../driver/program';
 import { makeScratchFolder } from '../scratch';
 import { type FilmEvent, filmOf, filmSounds } from './film';
 
-// Shows a companion a film on a call, and tells what she noticed and whom she talked over:
-// `npx tsx dev/film/watch.ts [MINUTES] [LOG]`.
+// Shows a companion a film on a call. Reports what she noticed and when she interrupted the
+// dialogue: `npx tsx dev/film/watch.ts [MINUTES] [LOG]`.
 
 const TITLE = 'The Island';
 const REMARKS = [
@@ -20,19 +20,19 @@ const REMARKS = [
   'He never means the boat.',
   'That soup is cold, I bet.',
 ];
-/** How long after a loud moment a remark may be about it. */
+/** How long after a loud moment a remark can still be about it. */
 const ABOUT_IT_MS = 15_000;
 
 declare global {
   interface Window {
-    /** When her lines began and ended. */
+    /** When her lines started and ended. */
     remarks: { begun: number; over: number }[];
-    /** When each event of the film really began. */
+    /** When each event of the film actually started. */
     shown: number[];
   }
 }
 
-/** Plays the film in the page, which knows neither names nor functions from here. */
+/** Plays the film in the page. The function can't use names from this file. */
 const play = (page: Page, events: FilmEvent[]) =>
   page.evaluate(
     async ({ events, sounds }) => {
@@ -167,7 +167,7 @@ try {
   await press('Share');
   await page.getByLabel(`Sharing ${TITLE}`).waitFor();
   await listen(page);
-  // Nothing plays on a page that nobody has touched.
+  // Browsers play no sound on a page before the user has clicked.
   await film.page.mouse.click(10, 10);
   const events = filmOf(minutes);
   await play(film.page, events);

@@ -22,7 +22,7 @@ const BAR = {
   onDiscard: () => {},
 };
 
-/** What stands around a screen: banners, faces, her side, and the bar that saves. */
+/** The parts around a screen: banners, faces, the companion's pane, and the bar for saving. */
 export function Around() {
   const [text, setText] = useState('She keeps the lighthouse on an island that is on no map.');
   return (

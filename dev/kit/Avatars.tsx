@@ -7,7 +7,7 @@ import { EMOTIONS, type Emotion } from '../../src/shared/faces/emotions';
 import { moveCursor, type Sample, wear } from './avatars/samples';
 import styles from './KitPage.module.css';
 
-/** Avatars that users bring. They look at the pointer. */
+/** Avatars that users import. They look at the pointer. */
 export function Avatars() {
   const [speaking, setSpeaking] = useState(false);
   const [star, setStar] = useState(false);

@@ -29,7 +29,7 @@ const picture = (seed: string) => (
   />
 );
 
-/** What is picked, by eye or by ear. */
+/** Controls to choose something by its picture or sound. */
 export function Choices() {
   const [voice, setVoice] = useState<string | null>('Odile');
   const [style, setStyle] = useState('Anime');

@@ -21,7 +21,7 @@ const PARTS = {
   avatars: <Avatars />,
 };
 
-/** Every control of the kit, in every state; the address can name a theme and a part. */
+/** Shows every control in every state. The address can name a theme and a part. */
 const asked = new URLSearchParams(location.search);
 const show = (theme: string) => applyTheme(theme as ThemeMode);
 show(asked.get('theme') ?? 'midnight');

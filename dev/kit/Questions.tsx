@@ -5,7 +5,7 @@ import { TextField } from '../../src/renderer/src/components/TextField';
 import type { ProviderKind } from '../../src/shared/models';
 import styles from './KitPage.module.css';
 
-/** One question after another. */
+/** A series of questions. */
 export function Questions() {
   const [step, setStep] = useState(0);
   const [name, setName] = useState('');

@@ -21,7 +21,7 @@ const LONG = ['Ausgeschaltet', 'Bei Bedarf', 'Ununterbrochen'].map((value) => ({
   disabled: value === 'Ununterbrochen',
 }));
 
-/** What settings are made of. */
+/** The controls of the settings. */
 export function Settings() {
   const [tab, setTab] = useState('keys');
   const [game, setGame] = useState('minecraft');

@@ -58,7 +58,7 @@ const SETUP = [
   },
 ];
 
-/** Buttons, fields, and how things stand. */
+/** Buttons, fields and status messages. */
 export function Words() {
   const [text, setText] = useState('');
   const [code, setCode] = useState('407');

@@ -2,9 +2,9 @@ import { Fog, Vector3 } from 'three';
 import { piecesOf, START_FEN } from '../../src/renderer/src/chess/board/squares';
 import { ChessScene } from '../../src/renderer/src/chess/scene/ChessScene';
 
-// The board as the program draws it, in a position of the address: `/chess.html?8/5k2/8/1P6/8/8/5K2/8`.
-// `/chess.html?photo` is what shows where a game begins, `?tile` what the picker shows, and `?table`
-// what lies under the pieces of the flat board.
+// The program's chess board, with a position from the address: `/chess.html?8/5k2/8/1P6/8/8/5K2/8`.
+// `?photo` is the picture of the screen before a game, `?tile` the one in the picker, and `?table`
+// the surface below the flat board's pieces.
 
 const scene = new ChessScene(document.getElementById('root') as HTMLElement);
 const asked = decodeURIComponent(location.search.slice(1));
@@ -22,7 +22,7 @@ const PHOTOS = {
     to: [1.6, 0.7, 1.2],
     fov: 26,
   },
-  // From so far above that nothing leans: 26 × 16 squares.
+  // Seen from far above, so that there is no perspective: 26 × 16 squares.
   table: { fen: '8/8/8/8/8/8/8/8', from: [0, 114.9, 0.01], to: [0, 0.5, 0], fov: 8 },
 } as const;
 const photo = asked in PHOTOS ? PHOTOS[asked as keyof typeof PHOTOS] : null;
@@ -30,7 +30,7 @@ scene.setPieces(piecesOf(photo?.fen ?? (asked || START_FEN)));
 const frames = async (count: number) => {
   for (let i = 0; i < count; i++) await new Promise(requestAnimationFrame);
 };
-// The first frame has looked for the camera's usual place.
+// Let the board set its usual camera first.
 await frames(3);
 if (photo) {
   const { camera } = scene;

@@ -2,7 +2,7 @@ import { type Eyes, openEyes } from '../../src/renderer/src/backseat/capture/eye
 import type { EyeStats } from '../../src/renderer/src/backseat/capture/messages';
 import { toBase64 } from '../../src/renderer/src/link/base64';
 
-// What a companion sees of a shared picture, which `show` changes.
+// What a companion sees of a shared screen. Tests change its picture with `show`.
 
 const canvas = document.querySelector('canvas') as HTMLCanvasElement;
 const pen = canvas.getContext('2d') as CanvasRenderingContext2D;
@@ -19,7 +19,7 @@ function paint(now: number) {
 }
 requestAnimationFrame(paint);
 
-/** A picture of 60 frames a second, with a tone. */
+/** Returns a stream with a tone, and 60 frames a second. */
 function canvasStream(): MediaStream {
   const context = new AudioContext();
   const sound = new MediaStreamAudioDestinationNode(context);

@@ -7,7 +7,7 @@ import { IntroFilm } from '../../src/renderer/src/room/intro/IntroFilm';
 import { instantSource } from '../../src/renderer/src/room/intro/linkSource';
 import { readPack } from './readPack';
 
-// The film that links a companion to the desktop, as it plays when everything is there already.
+// The film that introduces a companion's room on the desktop, with everything already loaded.
 
 const state = defaultRoomState();
 const root = createRoot(document.getElementById('root') as HTMLElement);

@@ -3,7 +3,7 @@ import cozy from '../../resources/kezlink-packs/cozy/manifest.json?url';
 
 const packs = cozy.slice(0, cozy.lastIndexOf('cozy/'));
 
-/** A pack of furniture, straight from its folder. */
+/** Reads a furniture pack from its folder. */
 export async function readPack(id: string) {
   const manifest = parseRoomManifest(await (await fetch(`${packs}${id}/manifest.json`)).json());
   if (!manifest) throw new Error(`The manifest of ${id} is refused.`);

@@ -6,7 +6,8 @@ import { RoomCanvas } from '../../src/renderer/src/room/canvas/RoomCanvas';
 import { RoomRenderer } from '../../src/renderer/src/room/draw/renderer';
 import { readPack } from './readPack';
 
-// A room as the program draws it, of a state in the address: `/room.html?{"time":"night"}`.
+// A room, drawn by the program's own code from a state in the address:
+// `/room.html?{"time":"night"}`.
 
 const read = new Map<string, ReturnType<typeof readPack>>();
 
@@ -29,14 +30,14 @@ function render(room: Awaited<ReturnType<typeof furnished>>, props: Partial<Room
   );
 }
 
-/** Shows a room, and answers once it is drawn. */
+/** Draws a room, and resolves once it is visible. */
 async function showRoom(change: Partial<RoomState>, props: Partial<RoomCanvasProps> = {}) {
   const room = await furnished(change);
   shown++;
   await new Promise<void>((onReady) => render(room, { onReady, ...props }));
 }
 
-/** Furnishes the room on screen in another way. */
+/** Changes the furniture on the screen. */
 const changeRoom = async (change: Partial<RoomState>) => render(await furnished(change), {});
 
 let mixed: { renderer: RoomRenderer; canvases: HTMLCanvasElement[] } | undefined;
@@ -55,13 +56,16 @@ async function rendererOf(change: Partial<RoomState>) {
   return { renderer, canvases: Object.values(canvases) };
 }
 
-/** Draws a room between dusk and night, and gives how long that took without painting anything. */
+/**
+ * Draws a room between dusk and night. Returns how long that took, without painting the two
+ * pictures.
+ */
 async function timeMix(change: Partial<RoomState>, t: number) {
   mixed ??= await rendererOf(change);
   const { renderer, canvases } = mixed;
   const begin = performance.now();
   renderer.setMix({ from: 'dusk', to: 'night', t });
-  // A canvas may draw late; reading it makes it.
+  // Reading pixels forces the canvas to draw now.
   for (const canvas of canvases) canvas.getContext('2d')?.getImageData(0, 0, 1, 1);
   return performance.now() - begin;
 }

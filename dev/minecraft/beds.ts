@@ -15,7 +15,7 @@ const FALLS_ASLEEP_MS = 4000;
 
 const POSE = { standing: 0, sleeping: 2 };
 
-/** A night passes once everybody lies in bed. */
+/** Skips the night once all players are in bed. */
 export function addBeds(ground: Ground) {
   const { server, registry } = ground;
   const sleepers = new Set<SquidPlayer>();

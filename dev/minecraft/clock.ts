@@ -5,7 +5,7 @@ type Callback = (...args: unknown[]) => void;
 
 const READ_EVERY_MS = 1;
 
-/** How long this thread has waited for a processor that others had, as far as the system tells. */
+/** Returns how long this thread has waited for a busy processor, if the system says so. */
 function readWaited(): number {
   try {
     const [, nanoseconds] = readFileSync('/proc/thread-self/schedstat', 'utf8').split(' ');
@@ -16,9 +16,9 @@ function readWaited(): number {
 }
 
 /**
- * Has this process live `speed` times as fast. No time passes while it waits for a processor: on a
- * busy machine the game goes slower, and doesn't run away from its players. `end` gives it its own
- * time back, and ends every timer that was begun meanwhile: the libraries of a game leave some behind.
+ * Speeds up time in this process. Time stops while the process waits for a busy processor, so that
+ * the game doesn't outrun its players. `end` restores the normal clock, and cancels every timer
+ * started since, because the game's libraries leave some behind.
  */
 export function hurry(speed: number): { end(): void } {
   const original = { ...timers(), dateNow: Date.now, now: performance.now };
@@ -71,7 +71,7 @@ export function hurry(speed: number): { end(): void } {
     #ring() {
       if (passed() < this.#due - 1) return this.#wait();
       if (this.repeats) {
-        // Late ones catch up, so that a game's ticks keep their number.
+        // Late timers catch up, so that the number of game ticks stays right.
         this.#due = Math.max(passed() - this.ms, this.#due + this.ms);
         this.#wait();
       } else {

@@ -42,9 +42,9 @@ export type CreatureKind = keyof typeof KINDS;
 interface Creature {
   entity: SquidEntity;
   kind: Kind;
-  /** Where it wanders, as an angle. */
+  /** The direction in which it wanders, as an angle. */
   way?: number;
-  /** Where a blow sends it. */
+  /** The direction in which a blow pushes it. */
   push?: Vec3;
   struckAt: number;
   bitAt: number;
@@ -59,7 +59,7 @@ const turn = () => Math.random() * 2 * Math.PI;
 const towards = (angle: number, speed: number) =>
   new Vector(Math.cos(angle) * speed, 0, Math.sin(angle) * speed);
 
-/** Animals that wander and flee, and monsters that hunt, and burn by day. */
+/** Animals that wander and flee, and monsters that attack players and burn by day. */
 export class Creatures {
   readonly #all = new Set<Creature>();
   #isBusy = false;
@@ -88,7 +88,7 @@ export class Creatures {
     const { server, registry } = this.ground;
     const type = registry.entitiesByName[name]?.id ?? 0;
     const entity = server.spawnMob(type, server.overworld, position);
-    // The library would let it sink into the ground.
+    // With a size, the library would let it sink into the ground.
     entity.size = null;
     entity.health = KINDS[name].health;
     this.#all.add({ entity, kind: KINDS[name], struckAt: 0, bitAt: 0 });
@@ -117,7 +117,7 @@ export class Creatures {
       this.items.drop(aside, this.ground.item(name, count));
     }
     delete this.ground.server.entities[entity.id];
-    // It is seen to fall first.
+    // Remove it after its death animation.
     setTimeout(() => entity._writeOthersNearby('entity_destroy', { entityIds: [entity.id] }), 900);
   }
 
@@ -142,7 +142,7 @@ export class Creatures {
     return towards(creature.way, Date.now() - creature.struckAt < 3000 ? 0.2 : 0.08);
   }
 
-  /** One step over the ground, up a block or down. */
+  /** Moves one step over the ground, at most one block up or down. */
   async #move(creature: Creature, going: Vec3 | undefined): Promise<Vec3> {
     let at = creature.entity.position.clone();
     if (going) {

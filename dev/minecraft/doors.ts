@@ -5,11 +5,14 @@ import type { SquidPlayer } from './squid';
 
 const FACINGS = ['south', 'west', 'north', 'east'];
 
-/** Which way somebody looks. */
+/** Returns the direction in which a player looks. */
 export const facingOf = ({ yaw }: SquidPlayer): string =>
   FACINGS[Math.round((yaw || 0) / 64) & 3] ?? 'south';
 
-/** Doors and gates open for everybody, and doors have two halves. Gives what opens or closes one. */
+/**
+ * Lets players open doors and gates, and gives doors two halves. Returns a function that opens or
+ * closes one.
+ */
 export function addDoors(ground: Ground): (door: Vec3) => Promise<void> {
   const { server, registry } = ground;
   const toggle = (block: Block) => {

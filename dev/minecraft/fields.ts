@@ -8,7 +8,7 @@ const CROPS = {
   potato: 'potatoes',
 };
 
-/** Earth is tilled with a hoe, and takes seeds then. */
+/** Lets players till soil with a hoe, and plant seeds in it. */
 export function addFields(ground: Ground) {
   const { server } = ground;
   for (const earth of ['grass_block', 'dirt']) {

@@ -4,12 +4,12 @@ import type { Vec3 } from 'vec3';
 import { load, type Squid, type SquidServer, Vector } from './squid';
 import { GROUND, type Properties, stateIds, terrain } from './terrain';
 
-/** The newest version on which flying-squid shows players, and knows each thing that they do. */
+/** The newest version on which flying-squid shows players, and supports everything they do. */
 export const VERSION = '1.16.5';
 
 export const ARRIVAL = new Vector(0.5, GROUND + 1, 0.5);
 
-/** The land and its blocks, on which all the rules of the game stand. */
+/** The land and its blocks, on which all other rules of the game build. */
 export class Ground {
   readonly #stateId;
   readonly Item: typeof Item;
@@ -22,7 +22,7 @@ export class Ground {
   static async open(port: number): Promise<Ground> {
     const squid = load('flying-squid') as Squid;
     squid.generations.meadow = terrain;
-    // Else it reads commands from the terminal, and keeps the process alive for them.
+    // Otherwise it reads commands from the terminal, which keeps the process alive.
     Object.assign(process, { browser: true });
     const server = squid.createMCServer({
       version: VERSION,
@@ -36,7 +36,7 @@ export class Ground {
       gameMode: 0,
       difficulty: 2,
       generation: { name: 'meadow', options: { seed: 1 } },
-      // The clock of a test may jump.
+      // The clock of a test may jump, so never time out.
       kickTimeout: 1e9,
       checkTimeoutInterval: 1e9,
       plugins: {},
@@ -47,7 +47,7 @@ export class Ground {
       'max-entities': 300,
     });
     Reflect.deleteProperty(process, 'browser');
-    // Of handlers that the rules here replace.
+    // Hide warnings about handlers that are replaced here.
     server.warn = () => {};
     server.on('error', (error) => console.error('[world]', error));
     await server.waitForReady(20_000);
@@ -62,7 +62,7 @@ export class Ground {
     return this.#stateId(name, properties);
   }
 
-  /** What `onItemPlace` has to answer for this block. */
+  /** Returns the result for `onItemPlace` that places this block. */
   placed(name: string, properties: Properties) {
     const { id = 0, minStateId = 0 } = this.registry.blocksByName[name] ?? {};
     return { id, data: this.#stateId(name, properties) - minStateId };
@@ -85,7 +85,7 @@ export class Ground {
     return new this.Item(kind.id, count);
   }
 
-  /** The same item, this many times; none for no times. */
+  /** Returns `count` of the same item, or `null` for zero. */
   some(item: Item, count: number): Item | null {
     return count > 0 ? new this.Item(item.type, count, item.metadata, item.nbt ?? undefined) : null;
   }

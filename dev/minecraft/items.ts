@@ -12,11 +12,11 @@ const SLOTS = [...Array(9).keys()]
 export const heldBy = (player: SquidPlayer): Item | null =>
   player.inventory.slots[HOTBAR + player.heldItemSlot] ?? null;
 
-/** Things in bags and on the ground. */
+/** Items in bags and on the ground. */
 export class Items {
   constructor(readonly ground: Ground) {
     const { server } = ground;
-    // The library's fall through the ground, or fly off.
+    // Keep items where they land: the library lets them fall through the ground or fly off.
     const spawnObject = server.spawnObject.bind(server);
     server.spawnObject = (type, world, position, options) => {
       const still = { ...options, velocity: new Vector(0, 0, 0) };
@@ -39,7 +39,7 @@ export class Items {
     if (this.ground.server.entities[object.id]) await object.sendPosition(place, true);
   }
 
-  /** Whoever stands closest gets it. */
+  /** The closest player gets it. */
   #collect(object: SquidObject) {
     const [player] = this.ground.server.players
       .filter(({ health }) => health > 0)
@@ -61,7 +61,7 @@ export class Items {
     if (!left) object.destroy();
   }
 
-  /** Puts it into their bag, and tells how many didn't fit. */
+  /** Puts an item into a player's bag, and returns how many didn't fit. */
   give({ inventory }: SquidPlayer, item: Item): number {
     let left = item.count;
     const fill = (slot: number, there: number) => {
@@ -89,12 +89,12 @@ export class Items {
     });
   }
 
-  /** Throws it to where they look. */
+  /** Throws an item in the direction in which a player looks. */
   toss({ position, yaw }: SquidPlayer, item: Item | null) {
     const angle = ((yaw || 0) / 128) * Math.PI;
     const ahead = position.offset(-Math.sin(angle) * 1.6, 0.3, Math.cos(angle) * 1.6);
     const thrown = this.drop(position.offset(0, 1.3, 0), item, 1500);
-    // It leaves their hands first, and lands a moment later.
+    // Show it in the player's hands first. It lands a moment later.
     if (thrown) setTimeout(() => thrown.position.update(ahead), 30);
   }
 }

@@ -1,10 +1,10 @@
 import type { Ground } from './ground';
 
-/** Of the faces of a block, in the game's order, those that are walls. */
+/** The directions of a block's faces, in the game's order. Only walls have one. */
 const FACINGS = [undefined, undefined, 'north', 'south', 'west', 'east'];
 const NOTHING = { id: -1, data: 0 };
 
-/** Ladders stand at walls alone. */
+/** Lets players place ladders, only on walls. */
 export function addLadders(ground: Ground) {
   ground.server.onItemPlace(
     'ladder',

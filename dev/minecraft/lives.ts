@@ -3,7 +3,7 @@ import { ARRIVAL, type Ground } from './ground';
 import { heldBy, type Items } from './items';
 import { type SquidEntity, type SquidPlayer, Vector } from './squid';
 
-/** What the game remembers of a player beside what flying-squid does. */
+/** A player's state that flying-squid doesn't keep. */
 interface Life {
   isDead: boolean;
   /** The highest point since they last stood on something. */
@@ -37,10 +37,10 @@ interface Attack {
   velocity: Vec3;
 }
 
-/** Health, hunger, falls, fire and death. */
+/** Health, hunger, falls, fire and death of players. */
 export class Lives {
   readonly #lives = new WeakMap<SquidPlayer, Life>();
-  /** Tells creatures who struck them. */
+  /** Called when a player hits a creature. */
   onStruck: (entity: SquidEntity, by: SquidPlayer) => void = () => {};
 
   constructor(
@@ -82,7 +82,7 @@ export class Lives {
     player.on('move', ({ position, onGround }) => this.#fall(player, position, onGround));
     player._client.on('use_item', () => this.#eat(player));
     player._client.on('client_command', ({ actionId }) => {
-      // The library waits for a number, and on this version gets a word.
+      // The library expects a number, but this version sends a word.
       if (actionId === 'perform_respawn' && this.#of(player).isDead) void this.#comeBack(player);
     });
   }
@@ -148,7 +148,7 @@ export class Lives {
     if (onGround && depth > 3.5) this.hurt(player, Math.floor(depth - 3), 'fell from a high place');
   }
 
-  /** Sets somebody down elsewhere, unhurt. */
+  /** Moves a player without fall damage. */
   move(player: SquidPlayer, position: Vec3) {
     this.#of(player).fellFrom = undefined;
     player.sendSelfPosition(position);
@@ -170,7 +170,7 @@ export class Lives {
     }, EATING_MS);
   }
 
-  /** What each half second does to somebody. */
+  /** Updates a player every half second. */
   async #live(player: SquidPlayer, tick: number) {
     if (!this.isAlive(player)) return;
     const life = this.#of(player);

@@ -6,12 +6,14 @@ import { installPackages } from '../packages.mjs';
 const ROOT = join(import.meta.dirname, '../..');
 const FOLDER = 'packs/minecraft';
 
-/** What runs, and what has to come with it. */
+/** Code and data that run, and their licences. */
 const IS_NEEDED = /\.([cm]?js|json|wasm)$|(^|\/)(licen[cs]e|notice|copying)[^/]*$/i;
-/** The game's other edition has most of the data, and companions don't play it. */
+/**
+ * Data of the game's other edition. It is most of the data, and companions don't play that edition.
+ */
 const IS_BEDROCK = /\/minecraft-data\/data\/bedrock\/(?!common\/)/;
 
-/** The libraries with which companions play, without those for tests. */
+/** Packs the libraries with which companions play, without those for tests. */
 export async function minecraftPack(): Promise<PackFiles> {
   await installPackages(FOLDER);
   const lock = await readFile(join(ROOT, FOLDER, 'package-lock.json'), 'utf8');

@@ -4,11 +4,14 @@ import type { Movements } from 'mineflayer-pathfinder';
 import type { Vec3 } from 'vec3';
 import { load } from './squid';
 
-/** Another person in the world, who does what a test says. */
+/** Another player in the world, controlled by a test. */
 export class Player {
   private constructor(readonly bot: Bot) {}
 
-  /** `open` has the world open a door, as hands would turn away from where the feet go. */
+  /**
+   * `open` makes the world open a door, because using hands would turn the player away from the
+   * path.
+   */
   static async join(
     port: number,
     username: string,
@@ -50,27 +53,27 @@ export class Player {
     this.bot.chat(text);
   }
 
-  /** Walks there, on whatever height the ground is. */
+  /** Walks to a place, whatever the height of the ground. */
   async walkTo(x: number, z: number, within = 1): Promise<void> {
     const { goals } = load('mineflayer-pathfinder') as typeof import('mineflayer-pathfinder');
     await this.bot.pathfinder.goto(new goals.GoalNearXZ(x, z, within));
   }
 
-  /** Walks into that very block. */
+  /** Walks exactly into a block. */
   async stepInto(x: number, y: number, z: number): Promise<void> {
     const { goals } = load('mineflayer-pathfinder') as typeof import('mineflayer-pathfinder');
     await this.bot.pathfinder.goto(new goals.GoalBlock(x, y, z));
   }
 }
 
-/** Whether a closed door stands there, within reach. */
+/** Returns whether a closed door is there, within reach. */
 function isClosedDoor({ entity, blockAt }: Bot, at: Vec3): boolean {
   if (at.distanceTo(entity.position) > 2.5) return false;
   const block = blockAt(at);
   return Boolean(block?.name.endsWith('_door') && !block.getProperties().open);
 }
 
-/** The library takes doors for walls. */
+/** Makes the path finder plan through doors, which the library treats as walls. */
 function seeWaysThroughDoors(movements: Movements) {
   const getBlock = movements.getBlock.bind(movements);
   movements.getBlock = (...at) => {

@@ -9,7 +9,7 @@ const idOf = (part: unknown): number => {
   return Array.isArray(part) ? idOf(part[0]) : ((part as { id?: number } | null)?.id ?? 0);
 };
 
-/** The same shape, wherever it lies. */
+/** Returns a key for a shape in the grid, the same wherever the shape is. */
 function keyOf(grid: Grid): string {
   const rows = grid.filter((row, y) => row.some(Boolean) || isBetween(y, grid));
   const columns = (grid[0] ?? []).map((_, x) => grid.map((row) => row[x] ?? 0));
@@ -25,7 +25,7 @@ const isBetween = (at: number, rows: Grid) =>
 
 const heapKey = (parts: readonly number[]) => parts.filter(Boolean).sort().join();
 
-/** Tells what comes of the things in a grid. */
+/** Returns a function that finds what the items in a grid make. */
 export function cookbook(ground: Ground): (grid: Grid) => Item | null {
   const results = new Map<string, { id: number; count: number }>();
   for (const recipe of Object.values(ground.registry.recipes).flat() as Recipe[]) {

@@ -6,12 +6,12 @@ import type { Block } from 'prismarine-block';
 import type { Item } from 'prismarine-item';
 import type { Vec3 } from 'vec3';
 
-/** Loads a library of the game's pack, or one that only its tests need. */
+/** Loads a library of the game's pack, or one that only tests need. */
 export const load = createRequire(join(import.meta.dirname, '../../packs/minecraft/package.json'));
 
 export const { Vec3: Vector } = load('vec3') as typeof import('vec3');
 
-// What this world uses of flying-squid, which has no types of its own.
+// The parts of flying-squid that this world uses. The library has no types.
 
 export interface Client extends EventEmitter {
   write(packet: string, fields: object): void;
@@ -38,7 +38,7 @@ export interface SquidPlayer extends SquidEntity {
   username: string;
   uuid: string;
   gameMode: number;
-  /** In 256 steps around. */
+  /** The direction, as one of 256 steps in a circle. */
   yaw: number;
   food: number;
   heldItemSlot: number;
@@ -80,7 +80,7 @@ export interface SquidServer extends EventEmitter {
     answer: (event: {
       player: SquidPlayer;
       placedPosition: Vec3;
-      /** Of the face that was clicked. */
+      /** The face of the block that was clicked. */
       direction: number;
     }) => { id: number; data: number },
     warns: boolean,

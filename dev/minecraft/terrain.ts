@@ -3,14 +3,14 @@ import type { Block } from 'prismarine-block';
 import type { Vec3 } from 'vec3';
 import { load, Vector } from './squid';
 
-/** The top block of the ground in the middle, where everybody arrives. */
+/** The height of the ground in the middle, where all players arrive. */
 export const GROUND = 64;
 const SKY = 96;
 
 export type Properties = Record<string, string | number | boolean>;
 type Made = readonly [name: string, properties?: Properties];
 
-/** The same number between 0 and 1 each time. */
+/** Returns a number from 0 to 1 that is always the same for a place. */
 function chance(x: number, z: number, salt = 0): number {
   let hash = (x * 374_761_393 + z * 668_265_263 + salt * 982_451_653) | 0;
   hash = (hash ^ (hash >>> 13)) * 1_274_126_177;
@@ -20,7 +20,7 @@ function chance(x: number, z: number, salt = 0): number {
 const within = (x: number, z: number, middleX: number, middleZ: number, radius: number) =>
   Math.hypot(x - middleX, z - middleZ) <= radius;
 
-/** How high the land is: a meadow, hills around it, and a mountain in the east. */
+/** Returns the height of the land: a meadow with hills around it, and a mountain in the east. */
 function heightAt(x: number, z: number): number {
   if (Math.abs(x) < 24 && Math.abs(z) < 24) return GROUND;
   const mountain = Math.max(0, Math.round((16 - Math.hypot(x - 45, z - 20)) * 0.8));
@@ -31,14 +31,16 @@ function heightAt(x: number, z: number): number {
 const isPond = (x: number, z: number) => within(x, z, -30, 10, 7);
 const isRiver = (z: number) => z <= -40 && z >= -46;
 const isLava = (x: number, z: number) => within(x, z, 30, -25, 3);
-/** Nine deep, with walls too high to climb. */
+/** A shaft, nine blocks deep and too steep to climb. */
 const isShaft = (x: number, z: number) => x >= 9 && x <= 11 && z >= -31 && z <= -29;
-/** Leads from the west into the mountain, to a hall. */
+/** A tunnel from the west into the mountain, which leads to a hall. */
 const isCave = (x: number, y: number, z: number) =>
   (x >= 26 && x <= 44 && Math.abs(z - 20) <= 1 && y > GROUND && y <= GROUND + 3) ||
   Math.hypot(x - 45, (y - GROUND - 1) * 1.4, z - 20) <= 5;
 
-/** Some stand alone, and none where there is something to see or to fall into. */
+/**
+ * Returns whether a tree grows here. Trees keep away from each other, from sights and from holes.
+ */
 function hasTree(x: number, z: number): boolean {
   if (Math.abs(x) < 15 && Math.abs(z) < 15) return false;
   if (within(x, z, 45, 20, 18) || within(x, z, -30, 10, 10) || within(x, z, 30, -25, 8))
@@ -56,12 +58,12 @@ function ore(x: number, y: number, z: number): string {
   const luck = chance(x * 31 + y, z * 17 - y, 5);
   if (luck < 0.02) return 'coal_ore';
   if (luck < 0.032) return 'iron_ore';
-  // Where people dig for them, and nowhere to be seen.
+  // Diamonds are deep in the ground, and never visible from outside.
   if (luck < 0.052 && y < 16) return 'diamond_ore';
   return 'stone';
 }
 
-/** The block that nature made there; none for air. */
+/** Returns the natural block at a place, or `undefined` for air. */
 function nature(x: number, y: number, z: number): Made | undefined {
   if (y === 0) return ['bedrock'];
   const height = heightAt(x, z);
@@ -76,7 +78,7 @@ function nature(x: number, y: number, z: number): Made | undefined {
   return [ore(x, y, z)];
 }
 
-/** Gives each state of a block its number, and remembers it. */
+/** Returns a function that finds the number of a block's state, and remembers it. */
 export function stateIds(registry: IndexedData) {
   const { fromProperties } = load('prismarine-block')(registry) as typeof Block;
   const known = new Map<string, number>();
@@ -101,7 +103,7 @@ interface Chunk {
   setBiome(position: Vec3, biome: number): void;
 }
 
-/** Makes the land, chunk by chunk, as flying-squid asks for it. */
+/** Generates the land chunk by chunk, as flying-squid requests it. */
 export function terrain({ registry }: { registry: IndexedData }) {
   const NewChunk = load('prismarine-chunk')(registry) as new () => Chunk;
   const plains = registry.biomesByName.plains?.id ?? 0;
@@ -122,7 +124,7 @@ export function terrain({ registry }: { registry: IndexedData }) {
         }
       }
     }
-    // Leaves reach over from the next chunk.
+    // Trees in the next chunk have leaves in this one.
     for (let x = -2; x < 18; x++) {
       for (let z = -2; z < 18; z++) {
         if (hasTree(left + x, top + z)) plant(chunk, x, z, left, top);

@@ -5,7 +5,7 @@ type Built = readonly [x: number, y: number, z: number, name: string, properties
 
 const FLOOR = GROUND + 1;
 
-/** Sam's house: seven by six, of planks, with a door to the south. */
+/** Sam's wooden house, seven by six blocks, with a door to the south. */
 function* house(left: number, back: number): Generator<Built> {
   for (let x = 0; x < 7; x++) {
     for (let z = 0; z < 6; z++) {
@@ -44,7 +44,7 @@ function* house(left: number, back: number): Generator<Built> {
   yield [left + 3, FLOOR + 2, back + 1, 'wall_torch', { facing: 'south' }];
 }
 
-/** A neighbour's log cabin, fenced field and path, of which nobody may take a block. */
+/** A neighbour's log cabin, fenced field and path. Companions must not damage them. */
 function* farm(): Generator<Built> {
   for (let x = 0; x < 5; x++) {
     for (let z = 0; z < 5; z++) {

@@ -15,19 +15,19 @@ interface Click {
   action: number;
 }
 
-/** A chest, a furnace or a table that somebody looks into. */
+/** The chest, furnace or crafting table that a player has open. */
 interface OpenWindow {
   id: number;
-  /** What lies in it; the bag's slots follow. */
+  /** Its own slots. The slots of the player's bag follow. */
   own: Slots;
-  /** Where things are put together, and how wide that is. */
+  /** The first slot of the crafting grid, and the width of the grid. */
   grid?: { first: number; width: number };
-  /** Where only the game puts something. */
+  /** The slot for the result, which only the game fills. */
   result?: number;
 }
 
 interface Furnace {
-  /** What melts, what burns, and what has come of it. */
+  /** The slots for the item to melt, the fuel and the result. */
   own: Slots;
   burns: number;
   progress: number;
@@ -49,13 +49,13 @@ const SMELTS: Record<string, string> = {
   birch_log: 'charcoal',
   clay_ball: 'brick',
 };
-/** How many things it melts. */
+/** Returns how many items a fuel can melt. */
 function worth({ name }: Item): number {
   if (name === 'coal' || name === 'charcoal') return 8;
   return /_(log|planks)$/.test(name) ? 1.5 : name === 'stick' ? 0.5 : 0;
 }
 
-/** What lies in bags and chests, what is crafted, and what melts. */
+/** Bags, chests, crafting and furnaces. */
 export class Windows {
   readonly #craft;
   readonly #open = new Map<SquidPlayer, OpenWindow>();
@@ -90,7 +90,7 @@ export class Windows {
     );
   }
 
-  /** What lies in the chest that stands there. */
+  /** Returns the contents of a chest. */
   chest(position: Vec3): Slots {
     const key = String(position);
     const slots = this.#chests.get(key) ?? Array(27).fill(null);
@@ -100,7 +100,7 @@ export class Windows {
 
   #serve(player: SquidPlayer) {
     const client = player._client;
-    // The library leaves most clicks without an answer.
+    // The library leaves most clicks unanswered.
     client.removeAllListeners('window_click');
     client.on('window_click', (click: Click) => {
       this.#click(player, click);
@@ -131,7 +131,7 @@ export class Windows {
     this.#sendItems(player);
   }
 
-  /** All slots that the player sees, by their numbers in the window that is open. */
+  /** Returns all slots that the player sees, by their numbers in the open window. */
   #view(player: SquidPlayer) {
     const bag = player.inventory.slots;
     const window = this.#open.get(player);
@@ -228,7 +228,7 @@ export class Windows {
     this.#cursors.set(player, inHand);
   }
 
-  /** Moves it to the other half of what is open, and tells how many didn't fit. */
+  /** Moves an item to the other half of the open window, and returns how many didn't fit. */
   #moveOver(player: SquidPlayer, slot: number, item: Item): number {
     const { get, set, size, ownSize } = this.#view(player);
     const isOpen = this.#open.has(player);

@@ -13,13 +13,13 @@ import { CHEST, FARM, HOUSE } from './village';
 import { Windows } from './windows';
 
 interface WorldOptions {
-  /** How fast time goes by in the whole process, for whoever plays in it as well. */
+  /** How fast time passes in the whole process, including players that run in it. */
   speed?: number;
-  /** Any free one, unless a test needs to know it before. */
+  /** By default, any free port. Some tests need to know it in advance. */
   port?: number;
 }
 
-/** A small world of Minecraft for tests, with Sam's house and a neighbour's farm. */
+/** A small Minecraft world for tests, with Sam's house and a neighbour's farm. */
 export class World {
   private constructor(
     readonly ground: Ground,
@@ -27,7 +27,7 @@ export class World {
     readonly lives: Lives,
     readonly creatures: Creatures,
     readonly windows: Windows,
-    /** Opens a door, or closes it. */
+    /** Opens or closes a door. */
     readonly turnDoor: ReturnType<typeof addDoors>,
     readonly clock: ReturnType<typeof hurry>,
   ) {}
@@ -65,7 +65,7 @@ export class World {
     this.ground.server.setTime(time);
   }
 
-  /** Has somebody join who does what the test says. */
+  /** Adds a player whom the test controls. */
   join(name: string): Promise<Player> {
     return Player.join(this.port, name, this.turnDoor);
   }
@@ -100,7 +100,7 @@ export class World {
     return (await this.ground.at(new Vector(x, y, z))).name;
   }
 
-  /** What is no longer as it was built: Sam's house and the neighbour's farm belong to them. */
+  /** Returns what has changed in Sam's house and the neighbour's farm, which nobody may damage. */
   async damage(): Promise<string[]> {
     const lost: string[] = [];
     for (const [x, y, z, name] of [...HOUSE, ...FARM]) {
@@ -110,14 +110,14 @@ export class World {
     return lost;
   }
 
-  /** Sends everybody away, and leaves neither a port nor a timer behind. */
+  /** Disconnects all players, and frees the port and all timers. */
   async stop(): Promise<void> {
     await this.ground.server.quit();
     this.clock.end();
   }
 }
 
-/** The library names newcomers to the others, and nobody to the newcomer. */
+/** Introduces players to a newcomer. The library only does the reverse. */
 function introducePlayers({ server }: Ground) {
   server.on('newPlayer', () => {
     server._sendPlayerList = () =>

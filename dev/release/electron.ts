@@ -9,8 +9,8 @@ const require = createRequire(import.meta.url);
 export const ELECTRON_VERSION: string = require('electron/package.json').version;
 
 /**
- * Returns the folder with Electron's archives for these systems: the one that KEZ_ELECTRON_DIST names,
- * or else `folder`, into which they are fetched.
+ * Returns the folder with Electron's archives for these systems. That is KEZ_ELECTRON_DIST if it is
+ * set, or otherwise `folder`, into which they are downloaded.
  */
 export async function fetchElectron(targets: readonly Target[], folder: string): Promise<string> {
   const given = process.env.KEZ_ELECTRON_DIST;

@@ -5,7 +5,7 @@ import { windowsPackageName } from '#shared/windowsPackage';
 import { signRelease, type UpdateKey } from './sign';
 
 export interface Release {
-  /** The folder that goes onto the download host as it is. */
+  /** The folder to copy onto the download host. */
   folder: string;
   version: string;
   key: UpdateKey;
@@ -14,11 +14,11 @@ export interface Release {
 const digest = (algorithm: string, data: Uint8Array, as: 'hex' | 'base64' = 'hex') =>
   createHash(algorithm).update(data).digest(as);
 
-/** Whoever takes trial versions gets the others too. */
+/** Returns the update channels of a version. Users of trial versions also get all others. */
 const channelsOf = (version: string, stable: string) =>
   version.includes('-') ? ['beta'] : [stable, 'beta'];
 
-/** Puts a package where installed copies on Windows look for new versions. */
+/** Adds a package to the feed for installed copies on Windows. */
 export async function publishForWindows(release: Release, data: Uint8Array): Promise<void> {
   const { version, key } = release;
   const folder = join(release.folder, 'velopack');
@@ -42,7 +42,7 @@ export async function publishForWindows(release: Release, data: Uint8Array): Pro
   }
 }
 
-/** Puts the setup program where copies of the older installer find it, which move to this one. */
+/** Publishes the setup program for copies of the older installer, which update through it. */
 export async function publishSetup(release: Release, data: Uint8Array): Promise<void> {
   const { version, key } = release;
   const folder = join(release.folder, 'velopack');
@@ -57,7 +57,7 @@ export async function publishSetup(release: Release, data: Uint8Array): Promise<
   }
 }
 
-/** Puts archives of the program, by their names, where copies on a Mac look for new versions. */
+/** Adds archives of the program, by name, to the feed for installed copies on Macs. */
 export async function publishForMac(
   release: Release,
   archives: Readonly<Record<string, Uint8Array>>,
@@ -68,14 +68,14 @@ export async function publishForMac(
   const files = [];
   for (const [url, data] of Object.entries(archives)) {
     await writeFile(join(folder, url), data);
-    // Installed copies judge a version before they fetch it, by the feed alone.
+    // Put the signature into the feed: copies check it before they download the version.
     const signature = await signRelease(join(folder, url), version, key);
     files.push({ url, sha512: digest('sha512', data, 'base64'), size: data.length, signature });
   }
   const releaseDate = new Date().toISOString();
   const list = { version, files, path: files[0]?.url, sha512: files[0]?.sha512, releaseDate };
   for (const channel of channelsOf(version, 'latest')) {
-    // What is JSON is YAML as well.
+    // JSON is valid YAML.
     await writeFile(join(folder, `${channel}-mac.yml`), JSON.stringify(list, null, 2));
   }
 }

@@ -6,8 +6,8 @@ import { PACKS_FOLDER } from '../makePack';
 import type { Release } from './feed';
 
 /**
- * Publishes what companions need for their games. Gives the digest of the list of it, which has the
- * digests of all the rest: the program takes no other.
+ * Publishes the game packs. Returns the digest of their list, which contains the digests of all
+ * packs. The program accepts no others.
  */
 export async function publishGamePacks({ folder, version }: Release): Promise<string> {
   await import('../packs');

@@ -4,7 +4,7 @@ import { Resvg } from '@resvg/resvg-js';
 
 const DRAWING = join(import.meta.dirname, '../../build/icon.svg');
 const WINDOWS_SIZES = [16, 24, 32, 48, 64, 128, 256];
-/** What each picture is called in a Mac's icon file. */
+/** The name of each size in a Mac's icon file. */
 const MAC_SIZES = {
   ic07: 128,
   ic08: 256,
@@ -18,11 +18,14 @@ const MAC_SIZES = {
 
 const drawing = await readFile(DRAWING);
 
-/** The program's icon as a PNG of so many pixels. */
+/** Draws the program's icon as a PNG of this size. */
 export const paint = (size: number): Buffer =>
   new Resvg(drawing, { fitTo: { mode: 'width', value: size } }).render().asPng();
 
-/** Draws `icon.ico` and `icon.icns` into a folder: pictures behind a list of them. */
+/**
+ * Draws `icon.ico` and `icon.icns` into a folder. Both formats are a list of pictures, followed by
+ * the pictures.
+ */
 export async function drawIcons(folder: string): Promise<void> {
   const pictures = WINDOWS_SIZES.map(paint);
   const list = Buffer.alloc(6 + 16 * pictures.length);

@@ -6,10 +6,10 @@ import { type ProgramFiles, packForWindows } from './windowsPackage';
 
 const run = promisify(execFile);
 
-/** What each version of the program holds. */
+/** Returns the files of a version of the program. */
 export type Versions = (version: string) => ProgramFiles;
 
-/** Programs that do what `script` says, in the shell's language. */
+/** Returns versions whose programs run a shell script. */
 export async function scriptedVersions(
   key: string,
   script: (version: string) => string,
@@ -21,7 +21,7 @@ export async function scriptedVersions(
   });
 }
 
-/** The setup program: the update tool with a package at its end. */
+/** Writes the setup program: the update tool with a package at its end. */
 export async function writeSetup(file: string, version: string, versions: Versions): Promise<void> {
   const files = versions(version);
   const tool = Buffer.from(files['Squirrel.exe'] ?? '');
@@ -30,7 +30,7 @@ export async function writeSetup(file: string, version: string, versions: Versio
   });
 }
 
-/** Installs a version as users do. */
+/** Installs a version like users do. */
 export async function installCopy(
   root: string,
   version: string,

@@ -16,7 +16,7 @@ test.each([
 const ROOT = join(import.meta.dirname, '../..');
 
 test('all packages may be shipped, and each brings its licence', async () => {
-  // This system's native packages stand for those of a release.
+  // Uses the native packages of this system, which are a sample of a release's.
   const texts = await licencesOf([ROOT, join(ROOT, 'packs/minecraft')], process.platform);
   expect(texts).toContain('GNU LESSER GENERAL PUBLIC LICENSE');
   expect(texts).toMatch(/^minecraft-data .*\nMIT\n\nCopyright .*\n\nPermission is hereby granted/m);

@@ -2,8 +2,8 @@ import { readdir, readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 
 /**
- * What may go into the program and its game packs. Libraries under the LGPL stay files of their own,
- * and what is under the MPL stays as its makers wrote it.
+ * Licences that are allowed in the program and its game packs. Libraries under the LGPL must stay
+ * separate files, and those under the MPL unchanged.
  */
 const ALLOWED = new Set([
   '0BSD',
@@ -22,10 +22,10 @@ const ALLOWED = new Set([
   'Unlicense',
 ]);
 const RULE = `\n${'-'.repeat(80)}\n`;
-/** The licences themselves, for packages that bring no text of their own. */
+/** Licence texts for packages that don't include their own. */
 const TEXTS = join(import.meta.dirname, 'licenceTexts');
 
-/** Libraries inside packages that don't name them. */
+/** Libraries that are inside packages without being listed there. */
 const INSIDE: readonly [packages: RegExp, notice: string][] = [
   [
     /^sherpa-onnx-(win|darwin)/,
@@ -42,22 +42,22 @@ interface Package {
   os?: string[];
 }
 
-/** Whether we may hand on what stands under a licence, as "(MIT OR GPL-3.0) AND ISC" names it. */
+/** Returns whether a licence such as "(MIT OR GPL-3.0) AND ISC" allows distribution. */
 export const mayShip = (licence = ''): boolean =>
   licence
     .split(' AND ')
     .every((part) => part.split(' OR ').some((name) => ALLOWED.has(name.replace(/[()]/g, ''))));
 
 /**
- * Returns the licences of all that the packages of these folders bring into a release for a system,
- * with their texts. Rejects if one of them forbids that, or if a text is missing.
+ * Returns the licences of all packages that these folders add to a release, with their texts.
+ * Rejects if a licence isn't allowed or its text is missing.
  */
 export async function licencesOf(
   folders: readonly string[],
   platform: NodeJS.Platform,
 ): Promise<string> {
   const found = await Promise.all(folders.map((folder) => licencesIn(folder, platform)));
-  // Its library is in the update tool and the setup program.
+  // The update tool and the setup program contain Go's library.
   const go = platform === 'win32' ? [`Go\n\n${await standardText('Go')}`] : [];
   return [...new Set([...go, ...found.flat()])].join(RULE);
 }
@@ -77,7 +77,7 @@ async function licencesIn(folder: string, platform: NodeJS.Platform): Promise<st
     .map(async ([path, { version, license = '', optional }]) => {
       const name = path.slice(path.lastIndexOf('node_modules/') + 'node_modules/'.length);
       const files = await readdir(join(folder, path)).catch(() => null);
-      // npm leaves out what this system can't use.
+      // npm skips optional packages that this system can't use.
       if (!files && optional) return [];
       if (!files) throw new Error(`${name} is not installed, so its licence can't be read.`);
       const notices = INSIDE.flatMap(([packages, notice]) => (packages.test(name) ? [notice] : []));
@@ -91,7 +91,7 @@ async function textIn(folder: string, files: string[], licence: string): Promise
   const read = (file: string) => readFile(join(folder, file), 'utf8');
   const own = files.filter((file) => /^(licen[cs]e|notice|copying)/i.test(file));
   if (licence.includes('LGPL')) {
-    // The README names the libraries inside, and what each is under.
+    // The README lists the libraries inside with their licences.
     const texts = [...own, ...files.filter((file) => /^readme/i.test(file))].map(read);
     return (await Promise.all([...texts, standardText('LGPL-3.0-or-later')])).join('\n\n');
   }

@@ -1,7 +1,7 @@
 import { mkdir, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 
-/** Why Kez asks for what macOS guards; the system shows it beneath its own question. */
+/** Why Kez asks for permissions. macOS shows the reason in its question. */
 interface Reasons {
   NSMicrophoneUsageDescription: string;
   NSAudioCaptureUsageDescription: string;
@@ -14,7 +14,7 @@ export const ENGLISH_REASONS: Reasons = {
   NSAppleEventsUsageDescription: "Finder adds Kez's helper to Don't Starve Together.",
 };
 
-/** By the names that macOS gives the languages. */
+/** The reasons, by macOS's names for the languages. */
 const REASONS: Readonly<Record<string, Reasons>> = {
   zh_CN: {
     NSMicrophoneUsageDescription: '通话时，伙伴能听到你说话。',
@@ -54,7 +54,7 @@ const REASONS: Readonly<Record<string, Reasons>> = {
   },
 };
 
-/** Puts the reasons into a folder as macOS looks for them in a program's resources. */
+/** Writes the reasons into a folder, in the form that macOS expects in a program's resources. */
 export async function layReasons(folder: string): Promise<void> {
   for (const [language, reasons] of Object.entries(REASONS)) {
     const lines = Object.entries(reasons).map(([key, text]) => `${key} = ${JSON.stringify(text)};`);

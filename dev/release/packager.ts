@@ -12,7 +12,7 @@ import type { Target } from './target';
 
 const ROOT = join(import.meta.dirname, '../..');
 const FOLDER = join(import.meta.dirname, 'packager');
-/** Finds what is installed there. */
+/** Loads the packages that are installed there. */
 export const packager = createRequire(join(FOLDER, 'package.json'));
 
 export const installPackager = () => installPackages('dev/release/packager');
@@ -21,18 +21,18 @@ interface Parts {
   target: Target;
   /** The folder with Electron's archives. */
   electron: string;
-  /** The folder with what the program's archive holds. */
+  /** The folder with the contents of the program's archive. */
   program: string;
-  /** The folder with what lies beside the archive. */
+  /** The folder with the files for the resources, which are beside the archive. */
   resources: string;
-  /** The folder with what lies beside the program itself, if anything does. */
+  /** The folder with files for the program's own folder, if there are any. */
   beside?: string;
   /** The folder with `icon.ico` and `icon.icns`. */
   icons: string;
   output: string;
 }
 
-/** Puts the program into Electron's own archive for a system. */
+/** Puts the program into Electron's archive for a system. */
 export async function packElectron(parts: Parts): Promise<void> {
   const { target, electron, program, resources, beside, icons, output } = parts;
   const isMac = target.platform === 'darwin';
@@ -48,15 +48,15 @@ export async function packElectron(parts: Parts): Promise<void> {
     afterExtract: join(FOLDER, 'removeStarter.cjs'),
     directories: { output, buildResources: join(ROOT, 'build') },
     npmRebuild: false,
-    // Without the region, so that its neighbours stay too.
+    // Omit the region, so that all regions of a language stay.
     electronLanguages: UI_LANGUAGES.map((language) => language.split('-')[0]),
     publish: null,
-    // What Windows and macOS load by themselves can't come from the archive.
+    // Windows and macOS can't load these files from the archive.
     asarUnpack: ['**/*.{node,dll,dylib}'],
     extraResources: [resources, ...(isMac ? [reasons] : [])].map((from) => ({ from, to: '.' })),
     extraFiles: beside && [{ from: beside, to: '.' }],
-    // The program runs only its own archive, which Electron checks at each start, and nobody can
-    // borrow it to run other code with the rights that its user gave it.
+    // Electron runs only the program's own archive, and checks it at each start. So other code
+    // can't use the permissions that the user gave Kez.
     electronFuses: {
       runAsNode: false,
       enableNodeOptionsEnvironmentVariable: false,
@@ -64,14 +64,14 @@ export async function packElectron(parts: Parts): Promise<void> {
       enableCookieEncryption: true,
       enableEmbeddedAsarIntegrityValidation: true,
       onlyLoadAppFromAsar: true,
-      // No page comes from a file.
+      // No page is loaded from a file.
       grantFileProtocolExtraPrivileges: false,
       resetAdHocDarwinSignature: isMac && isOnMac,
     },
     artifactName: `Kez-\${version}-mac-\${arch}.\${ext}`,
     win: { target: 'dir', icon: join(icons, 'icon.ico'), signExecutable: false },
     mac: {
-      // Only a Mac makes the other kind, and signs.
+      // Only a Mac can make a disk image.
       target: isOnMac ? ['zip', 'dmg'] : ['zip'],
       icon: join(icons, 'icon.icns'),
       category: 'public.app-category.entertainment',

@@ -7,14 +7,16 @@ import { licencesOf } from './licences';
 import type { Target } from './target';
 
 const ROOT = join(import.meta.dirname, '../..');
-/** Installs updates on Windows, and brings the code of every system. */
+/** Installs updates on Windows. The package contains the code for every system. */
 const VELOPACK = 'velopack';
-/** What the program reads from its package at run time. */
+/** Packages whose files the program reads while it runs. */
 const READ_PACKAGES = ['@fontsource-variable/onest'];
-/** The folders of `resources` with programs that only a Mac runs. */
+/** The folders of `resources` with programs for Macs only. */
 const MAC_HELPERS = ['audio-tap', 'mac-input'];
 
-/** Puts what the program's archive holds into a folder: the build, and the native code of a system. */
+/**
+ * Puts the contents of the program's archive into a folder: the build, and a system's native code.
+ */
 export async function layProgram(folder: string, dist: string, target: Target): Promise<void> {
   await cp(dist, join(folder, 'dist'), {
     recursive: true,
@@ -39,7 +41,7 @@ export async function layProgram(folder: string, dist: string, target: Target): 
   };
   await mkdir(folder, { recursive: true });
   await writeFile(join(folder, 'package.json'), JSON.stringify(manifest));
-  // So that these have the versions that were tested.
+  // Install the same versions that were tested.
   await cp(join(ROOT, 'package-lock.json'), join(folder, 'package-lock.json'));
   const system = `--os=${target.platform} --cpu=${target.arch}`;
   const install = `install --omit=dev --ignore-scripts --no-audit --no-fund ${system}`;
@@ -53,8 +55,8 @@ export async function layProgram(folder: string, dist: string, target: Target): 
 }
 
 /**
- * Puts what is beside the program's archive into a folder. `program` is the folder of what is in it,
- * with the native packages whose licences belong here.
+ * Puts the files beside the program's archive into a folder. `program` is the folder with the
+ * archive's contents, whose native packages need their licences here.
  */
 export async function layResources(
   folder: string,
@@ -71,7 +73,7 @@ export async function layResources(
   await writeFile(join(folder, 'licences.txt'), licences);
   const host = process.env.KEZ_BUILD_MIRROR_URL;
   if (!host) return;
-  // Where copies on a Mac look for new versions. What is JSON is YAML as well.
+  // The feed for installed copies on Macs. JSON is valid YAML.
   const feed = { provider: 'generic', url: `${host}/updates`, updaterCacheDirName: 'kez-updater' };
   await writeFile(join(folder, 'app-update.yml'), JSON.stringify(feed));
 }

@@ -1,6 +1,6 @@
 import type { Target } from './target';
 
-/** What every release needs, and why. */
+/** The settings that every release needs, and what fails without them. */
 const NEEDED: Readonly<Record<string, string>> = {
   KEZ_BUILD_API_URL: 'nobody could sign in',
   KEZ_BUILD_SITE_URL: 'nobody could read the terms, or what is new',
@@ -11,7 +11,7 @@ const NEEDED_FOR_MAC: Readonly<Record<string, string>> = {
   APPLE_API_KEY_ID: 'it belongs to APPLE_API_KEY',
   APPLE_API_ISSUER: 'it belongs to APPLE_API_KEY',
 };
-/** Settings that do nothing, or harm, without each other. */
+/** Settings that are useless or harmful without each other. */
 const PAIRS = [
   ['KEZ_SIGN_COMMAND', 'KEZ_BUILD_PUBLISHER'],
   ['KEZ_BUILD_BACKEND_URL', 'KEZ_BUILD_BACKEND_KEY'],
@@ -20,7 +20,7 @@ const PAIRS = [
 ] as const;
 const ADDRESS = /^https:\/\/[^/\s]+(\/[^/\s]+)*$/;
 
-/** Whether the release is for everybody. Without the key for updates it is for trials. */
+/** Returns whether the release is for everybody. Without the key for updates, it is a trial. */
 export const isPublic = (env = process.env): boolean => Boolean(env.KEZ_UPDATE_SECRET);
 
 /** Throws if the settings of a public release are incomplete, and logs what a trial lacks. */

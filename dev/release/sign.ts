@@ -10,9 +10,9 @@ import { readFile, writeFile } from 'node:fs/promises';
 import { type ReleaseStatement, SIGNATURE_SUFFIX } from '#shared/releaseSignature';
 
 export interface UpdateKey {
-  /** In the clear only in the environment, as a PKCS #8 key in base64. */
+  /** A PKCS #8 key in base64. Outside this process, it is only in the environment. */
   secret: string;
-  /** What the program holds, as KEZ_BUILD_UPDATE_KEY. */
+  /** The public key, which the program contains as KEZ_BUILD_UPDATE_KEY. */
   public: string;
 }
 
@@ -37,7 +37,7 @@ function readKey(secret: string): KeyObject | undefined {
   }
 }
 
-/** Writes the signature of a file of a release beside it, and answers with it. */
+/** Writes the signature of a release's file beside it, and returns it. */
 export async function signRelease(file: string, version: string, key: UpdateKey): Promise<string> {
   const sha512 = createHash('sha512')
     .update(await readFile(file))

@@ -1,4 +1,4 @@
-/** The systems that releases are made for. */
+/** The systems for which releases are made. */
 const TARGETS = {
   'win32-x64': { platform: 'win32', arch: 'x64' },
   'darwin-x64': { platform: 'darwin', arch: 'x64' },

@@ -2,7 +2,7 @@ import { ensureGo } from '../go';
 import { missingMono } from '../stardew/mono';
 import type { Target } from './target';
 
-/** Throws if a tool is missing that a release for these systems takes. */
+/** Throws if a tool that a release for these systems needs is missing. */
 export function checkTools(targets: readonly Target[]): void {
   const mono = missingMono();
   if (mono) throw new Error(`The mod for Stardew Valley: ${mono}.`);

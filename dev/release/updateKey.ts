@@ -2,10 +2,13 @@ import { mkdir, readFile, writeFile } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
 import { newUpdateKey, type UpdateKey, updateKey } from './sign';
 
-/** Git ignores that folder. */
+/** In a folder that git ignores. */
 const TRIAL_KEY = join(import.meta.dirname, '../../.cache/trial-update-key');
 
-/** The key that signs this release: the project's own, or one for trials that stays on this machine. */
+/**
+ * Returns the key that signs this release: the project's own, or one for trials that stays on this
+ * machine.
+ */
 export async function findUpdateKey(): Promise<UpdateKey> {
   const { KEZ_UPDATE_SECRET } = process.env;
   if (KEZ_UPDATE_SECRET) return updateKey(KEZ_UPDATE_SECRET);

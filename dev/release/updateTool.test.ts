@@ -6,12 +6,13 @@ import { hasGo } from '../go';
 
 const FOLDER = join(import.meta.dirname, '../../native/update');
 
-// These replace a program that says what it is, and kill the tool meanwhile; more often without "-short".
+// These tests replace a real program, and kill the tool during the update. Without "-short", they
+// do so more often.
 test.skipIf(process.platform === 'win32' || !hasGo())(
   'the update tool passes its own tests',
   async () => {
     const tests = promisify(execFile)('go', ['test', '-short', '.'], { cwd: FOLDER });
-    // What failed stands in the output.
+    // The failed tests are in the output.
     const output = await tests.catch((error: { stdout: string; stderr: string }) => error);
     expect(output.stdout + output.stderr).toMatch(/^ok/);
   },

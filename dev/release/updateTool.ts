@@ -6,11 +6,14 @@ import { packager } from './packager';
 
 const SOURCE = join(import.meta.dirname, '../../native/update');
 
-/** The update tool for this machine, or for Windows. It takes only what the key has signed. */
+/**
+ * Compiles the update tool for this machine, or for Windows. It accepts only what the key has
+ * signed.
+ */
 export const compileUpdateTool = (publicKey: string, forWindows?: boolean): Promise<Uint8Array> =>
   buildGo(SOURCE, { publicKey }, forWindows);
 
-/** Writes the tool as a release brings it. */
+/** Writes the tool as a release needs it. */
 export async function buildUpdateTool(
   file: string,
   { version, key }: Release,
@@ -21,7 +24,7 @@ export async function buildUpdateTool(
   await writeFile(file, describe(tool, version, await readFile(join(icons, 'icon.ico'))));
 }
 
-/** Gives a program for Windows its icon, and what the system tells of it. */
+/** Gives a Windows program its icon, and the details that the system shows. */
 function describe(program: Uint8Array, version: string, ico: Uint8Array): Uint8Array {
   const { NtExecutable, NtExecutableResource, Data, Resource } = packager('resedit');
   const language = { lang: 1033, codepage: 1200 };

@@ -6,8 +6,8 @@ import { publishForWindows, publishSetup, type Release } from './feed';
 import { type ProgramFiles, packForWindows } from './windowsPackage';
 
 /**
- * Publishes the program in a folder, and a setup program with it. `tool` is the update tool, and
- * `picture` what it shows while it installs the program.
+ * Publishes the program in a folder, and its setup program. `tool` is the update tool, and
+ * `picture` is shown during the installation.
  */
 export async function releaseForWindows(
   release: Release,
@@ -25,14 +25,14 @@ export async function releaseForWindows(
   const data = await packForWindows(files satisfies ProgramFiles, release.version, picture);
   await publishForWindows(release, data);
 
-  // The tool is its own setup program once a package follows it. A certificate comes last.
+  // The update tool becomes the setup program if a package is appended. Sign it last.
   const setup = `${tool}.setup.exe`;
   await writeFile(setup, Buffer.concat([await readFile(tool), data]));
   await certify(setup);
   await publishSetup(release, await readFile(setup));
 }
 
-/** Has KEZ_SIGN_COMMAND put the maker's certificate into a program, whose path follows the command. */
+/** Signs a program with the maker's certificate: runs KEZ_SIGN_COMMAND, followed by the path. */
 async function certify(path: string): Promise<void> {
   const command = process.env.KEZ_SIGN_COMMAND;
   if (command) await promisify(execFile)(`${command} "${path}"`, { shell: true });

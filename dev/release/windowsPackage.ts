@@ -5,8 +5,8 @@ import { type AsyncZippable, zip } from 'fflate';
 export type ProgramFiles = Readonly<Record<string, Uint8Array>>;
 
 /**
- * Packs a program's folder as Velopack's library and the update tool read it. `picture` is what the
- * setup program shows while it works.
+ * Packs a program's folder in the format of Velopack's library and the update tool. The setup
+ * program shows `picture` while it works.
  */
 export async function packForWindows(
   files: ProgramFiles,

@@ -8,7 +8,9 @@ import { execa } from 'execa';
 const GAME = join(import.meta.dirname, 'game');
 export const MOD_FOLDER = join(import.meta.dirname, '../../packs/stardew/KezCompanion');
 
-/** Each has the name that it has in the game, so that a mod refers to the same ones. In this order. */
+/**
+ * The assemblies, in build order. Each is named as in the game, so that the mod's references fit.
+ */
 const ASSEMBLIES = [
   'MonoGame.Framework',
   'StardewValley.GameData',
@@ -22,7 +24,7 @@ const sourcesIn = async (folder: string) =>
   (await readdir(folder)).filter((name) => name.endsWith('.cs')).map((name) => join(folder, name));
 
 async function compile(out: string, sources: string[], folder: string, references: string[]) {
-  // On Windows `mcs` is a batch file, which Node alone can't start.
+  // `mcs` is a batch file on Windows, which Node can't start directly.
   await execa('mcs', [
     out.endsWith('.exe') ? '-target:exe' : '-target:library',
     '-langversion:7',
@@ -34,8 +36,8 @@ async function compile(out: string, sources: string[], folder: string, reference
 }
 
 /**
- * Builds a stand-in of Stardew Valley, which knows only what the game has, and our mod against it. Gives
- * the mod's folder.
+ * Builds a stand-in for Stardew Valley, with only what the game has, and our mod against it.
+ * Returns the mod's folder.
  */
 export async function buildGame(folder: string): Promise<string> {
   const mod = join(folder, 'Mods', 'KezCompanion');
@@ -53,9 +55,9 @@ export async function buildGame(folder: string): Promise<string> {
   return mod;
 }
 
-/** The game as it runs with our mod. */
+/** The running game with our mod. */
 export class Game {
-  /** What a player would see, as [what, who, text], the latest last. */
+  /** Everything that a player would see, as [what, who, text], the latest last. */
   readonly shown: string[][] = [];
   private readonly mono: ReturnType<typeof spawn>;
 
@@ -70,12 +72,12 @@ export class Game {
     );
   }
 
-  /** One of the commands that stand at the top of `game/StardewModdingAPI.cs`. */
+  /** Sends one of the commands listed at the top of `game/StardewModdingAPI.cs`. */
   send(command: string): void {
     this.mono.stdin?.write(`${command}\n`);
   }
 
-  /** What was shown in this way. */
+  /** Returns the texts that were shown in this way. */
   texts(what: string): string[] {
     return this.shown.filter(([kind]) => kind === what).map(([, , text = '']) => text);
   }

@@ -9,7 +9,9 @@ const INSTALL: Partial<Record<NodeJS.Platform, string>> = {
 
 const isInstalled = () => succeeds('mcs --version') && succeeds('mono --version');
 
-/** Installs the compiler of the game's mod if we may. Returns what to do if it is still missing. */
+/**
+ * Installs the compiler for the game's mod if possible. Returns what to do if it is still missing.
+ */
 export function missingMono(): string | undefined {
   if (isInstalled()) return undefined;
   if (!mayInstall()) {

@@ -7,7 +7,9 @@ import { missingMono } from './mono';
 
 const WITHIN = 'assets/stardew-mod/KezCompanion';
 
-/** The mod that makes a farmhand for companions. A development run finds it beside its source. */
+/**
+ * Packs the mod that creates companions' farmhands. A development run finds it beside its source.
+ */
 export async function stardewPack(): Promise<PackFiles | string> {
   const missing = missingMono();
   if (missing) return missing;

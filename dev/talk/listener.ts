@@ -2,9 +2,9 @@ import { readWav } from '../cloud/wav';
 import { recordingOf } from '../driver/microphone';
 
 const STEP_S = 0.02;
-/** On a busy machine, a sound reaches the service this much later. */
+/** On a busy machine, sound reaches the service up to this much later. */
 const LATE_S = [0, 10] as const;
-/** Of two places that sound alike, the earlier one is meant. */
+/** Of two places that sound alike, prefer the earlier one. */
 const LATE_COST = 0.03;
 const QUIET = 0.004;
 
@@ -21,8 +21,8 @@ interface Sentence {
 }
 
 /**
- * Plays a recogniser that understands any part of what the user says: it knows when they began, and
- * finds the exact place by how loud the parts are.
+ * A stand-in for a speech recogniser that understands any part of the user's sentences. It knows
+ * when each started, and finds the exact place by comparing loudness.
  */
 export class Listener {
   private readonly sentences = new Map<string, Sentence>();
@@ -38,7 +38,7 @@ export class Listener {
     });
   }
 
-  /** The user begins to say this now. Returns how many seconds it takes. */
+  /** Call this when the user starts a sentence. Returns how many seconds it takes. */
   expect(text: string): number {
     const sentence = this.sentences.get(text);
     if (!sentence) throw new Error(`nobody has learnt "${text}"`);
@@ -46,7 +46,7 @@ export class Listener {
     return sentence.seconds;
   }
 
-  /** What a recording says that ended at `end`, in seconds. */
+  /** Returns the words of a recording that ended at `end`, in seconds. */
   recognise(wav: Uint8Array, end: number): string {
     const { samples, sampleRate } = readWav(wav);
     const heard = loudnessOf(samples, sampleRate);
@@ -102,7 +102,7 @@ function loudnessOf(samples: Float32Array, sampleRate: number): number[] {
   });
 }
 
-/** How well the sound fits where it would begin at this step of the utterance, up to 1. */
+/** Returns how well the sound fits at this place of the sentence, at most 1. */
 function likeness(heard: number[], whole: number[], place: number): number {
   const known = heard.map((_, i) => whole[place + i] ?? 0);
   const [a, b] = [heard, known].map((sound) => {

@@ -8,7 +8,7 @@ import { type MessagesRequest, messageResponse } from '../cloud/messages';
 const WORD_MS = 30;
 const THINKING_MS = 600;
 
-/** What somebody answers to the last of these words that was said. */
+/** What a companion answers. The latest matching words in the request count. */
 export type Answers = readonly [heard: string, answer: string][];
 
 const textOf = (content: MessagesRequest['messages'][number]['content']): string =>
@@ -16,7 +16,7 @@ const textOf = (content: MessagesRequest['messages'][number]['content']): string
     ? content
     : content.map((block) => (block.type === 'text' ? block.text : '')).join('\n');
 
-/** A model server that answers for companions, and tells `log` what each was told. */
+/** Starts a model server that answers for companions. Passes every request's text to `log`. */
 export async function startModel(
   answers: Readonly<Record<string, Answers>>,
   log: (text: string) => void,

@@ -1,6 +1,6 @@
 import type { Answers } from './model';
 
-/** What happens on a call, one step after another; `quiet` waits until nobody speaks. */
+/** The steps of a call. `quiet` waits until nobody speaks. */
 export type Scene = readonly (
   | { call: readonly string[] }
   | { say: string; isNod?: true }

@@ -24,7 +24,7 @@ import {
 
 const BUTTONS: Record<Button, number> = { left: 1, middle: 2, right: 3 };
 const WHEEL = { up: 4, down: 5, left: 6, right: 7 };
-/** What is Cmd on a Mac is Ctrl here. */
+/** X's names of the keys. Cmd on a Mac is Ctrl here. */
 // biome-ignore format: a table
 const KEYSYMS: Record<string, string> = {
   return: 'Return', tab: 'Tab', backspace: 'BackSpace', escape: 'Escape',
@@ -40,7 +40,7 @@ const keycodeOf = (key: string) =>
 const [KEY, BUTTON, MOTION] = [2, 4, 6];
 const PERMISSIONS = { axTrusted: true, postEventAccess: true, screenCaptureAccess: true };
 
-/** Tells the user's events from this process's own: X mixes them. */
+/** Separates the user's events from this process's own, which X mixes. */
 class Ears {
   private readonly own = new Set<string>();
   private heard: Pick<UserInput, 'kind' | 'source'> | null = null;
@@ -50,7 +50,7 @@ class Ears {
     this.heard ??= { kind: type === KEY ? 'key' : 'mouse', source: `${type}` };
   });
 
-  /** A key that is held repeats, so that what was done once stays its own. */
+  /** Marks an event as our own. Held keys repeat, so later ones like it count too. */
   expect(type: number, what: number | string): void {
     this.own.add(`${type} ${what}`);
   }
@@ -67,7 +67,7 @@ class Ears {
   }
 }
 
-/** Blackens what isn't one of the windows. */
+/** Blackens everything outside the given windows. */
 function hideOthers(pixels: Buffer, rect: Rect, windowIds: readonly number[]): void {
   const width = Math.round(rect.w);
   const isShown = new Uint8Array(pixels.length / 4);
@@ -83,7 +83,7 @@ function hideOthers(pixels: Buffer, rect: Rect, windowIds: readonly number[]): v
   for (const [i, shown] of isShown.entries()) if (!shown) pixels.fill(0, i * 4, i * 4 + 4);
 }
 
-/** The desktop of a test, as a Mac's for whoever asks. */
+/** The display of a test, with the functions that a Mac's desktop has. */
 export function openX11(): Machine {
   const ears = new Ears();
   const press = (keycode: number, isDown: boolean) => {

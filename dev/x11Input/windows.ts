@@ -11,14 +11,14 @@ import {
   textOf,
 } from './xlib';
 
-/** A window manager puts frames around windows: the window itself lies somewhere inside. */
+/** Returns the actual window inside a frame, which the window manager puts around it. */
 function windowIn(outer: number): number {
   if (hasProperty(outer, 'WM_STATE')) return outer;
   const inner = childrenOf(outer).find((child) => hasProperty(child, 'WM_STATE'));
   return inner ?? outer;
 }
 
-/** From front to back. */
+/** Lists windows from front to back. */
 export function windows(): WindowInfo[] {
   return childrenOf(root)
     .reverse()
@@ -51,7 +51,7 @@ export function nameOf(pid: number): string | undefined {
   }
 }
 
-/** The window that gets the keys. */
+/** Returns the window with the keyboard focus. */
 export function focusWindow(): WindowInfo | undefined {
   const all = windows();
   for (let window = focusedWindow(); window > 1 && window !== root; window = parentOf(window)) {
@@ -71,8 +71,8 @@ export function frontmost(): Frontmost {
 }
 
 /**
- * X knows nothing of what is in a window. A test tells it, as a list of nodes whose places count
- * from the window's corner: `xprop -id ID -f _KEZ_ELEMENTS 8u -set _KEZ_ELEMENTS '[…]'`.
+ * Returns what is in a window. X doesn't know that, so a test sets it as a list of nodes, with
+ * places relative to the window: `xprop -id ID -f _KEZ_ELEMENTS 8u -set _KEZ_ELEMENTS '[…]'`.
  */
 export function elementsOf({ id, bounds }: WindowInfo): AxNode[] {
   const nodes: AxNode[] = JSON.parse(textOf(id, '_KEZ_ELEMENTS') ?? '[]');

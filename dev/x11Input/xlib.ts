@@ -1,8 +1,8 @@
 import koffi from 'koffi';
 import { sleepSync } from '../../src/main/service/pause';
 
-// The X Window System, as its manuals declare it. Only Linux has it, and only tests and trials of
-// what companions do with a mouse need it.
+// Functions of the X Window System, as its manuals declare them. Only tests and trials on Linux use
+// them.
 
 const x11 = koffi.load('libX11.so.6');
 const xtst = koffi.load('libXtst.so.6');
@@ -134,13 +134,13 @@ const ALL_PLANES = 0xffffffff;
 const out = () => [0];
 const display = open(null);
 if (!display) throw new Error('there is no X display');
-// A window may close between two questions about it, which isn't worth dying for.
+// A window may close between two requests, which must not end the process.
 setErrorHandler(koffi.register(() => 0, koffi.pointer(OnError)));
 
 export const root: number = rootOf(display);
 export const flush = (): void => void sync(display, 0);
 
-/** Its children, from back to front. */
+/** Returns the children of a window, from back to front. */
 export function childrenOf(window: number): number[] {
   const [list, count] = [[null], out()];
   if (!queryTree(display, window, out(), out(), list, count) || !list[0]) return [];
@@ -156,7 +156,7 @@ export function parentOf(window: number): number {
   return Number(parent[0]);
 }
 
-/** Where a window is on the screen; nothing while it can't be seen. */
+/** Returns the place of a window on the screen, or nothing if it isn't visible. */
 export function placeOf(window: number) {
   const about: { width?: number; height?: number; map_state?: number; override_redirect?: number } =
     {};
@@ -200,7 +200,10 @@ export function pointer() {
   return { x: x[0] ?? 0, y: y[0] ?? 0 };
 }
 
-/** The pixels of a part of the screen: blue, green, red and nothing, a byte each. */
+/**
+ * Returns the pixels of a part of the screen, each as four bytes: blue, green, red and an unused
+ * one.
+ */
 export function pixelsOf(x: number, y: number, width: number, height: number): Buffer {
   const image = getImage(display, root, x, y, width, height, ALL_PLANES, Z_PIXMAP);
   if (!image) throw new Error('screenshot failed: no picture of that place');
@@ -215,13 +218,13 @@ export const keycodeNamed = (keysym: string): number => keycodeOf(display, keysy
 
 const lastKeycode = out();
 keycodes(display, out(), lastKeycode);
-/** The last keys write nothing, so that they may become any character that the keyboard lacks. */
+/** The last keys of the keyboard are unused, so they can be mapped to any missing character. */
 const SPARE_KEYS = 8;
-/** Programs ask for the new meaning of a key when they hear of it. */
+/** How long programs take to notice the new meaning of a key. */
 const NEWS_MS = 100;
 let spareKeys = 0;
 
-/** The key that writes a character, and whether Shift goes with it. */
+/** Returns the key for a character, and whether it needs Shift. */
 export function keyFor(character: string): { keycode: number; shift: boolean } {
   const code = character.codePointAt(0) ?? 0;
   const keysym = code < 0x100 ? code : 0x1000000 + code;
@@ -252,15 +255,15 @@ export function movePointerTo(x: number, y: number): void {
 }
 
 interface DeviceEvent {
-  /** 2 for a key, 4 for a button, 6 for a movement; 3 and 5 when they are let go. */
+  /** 2 for a pressed key, 4 for a button, 6 for a movement, and 3 and 5 for their release. */
   type: number;
-  /** Which key or button. */
+  /** The number of the key or button. */
   detail: number;
   x: number;
   y: number;
 }
 
-/** Hears of every event of mouse and keyboard; the answer hands on those that have come. */
+/** Records all mouse and keyboard events. Returns a function that passes new ones to `hear`. */
 export function recordInput(hear: (event: DeviceEvent) => void): () => void {
   const range = allocRange();
   koffi.encode(range, Range, {

@@ -1,4 +1,4 @@
--- What can be done, and how a body does it.
+-- The game's actions, and how a body performs them.
 local inst_ = require("entities").methods
 local names = require("names")
 
@@ -76,7 +76,7 @@ function inst_:PushBufferedAction(action)
     self.sg:GoToState(action.action.state or "busy")
     local swing = self.sg.currentstate
     self:DoTaskInTime(0.5, function() -- the swing before the blow
-        -- It ends also if the action was cleared.
+        -- Also ends if the action was cleared.
         if self.sg.currentstate == swing then self.sg:GoToState("idle") end
         if self.bufferedaction ~= action then return end
         self.bufferedaction = nil

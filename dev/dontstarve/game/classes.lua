@@ -1,4 +1,4 @@
--- The classes that everything else is made of.
+-- The base of all classes.
 
 function Class(base, constructor)
     if not constructor then base, constructor = nil, base end

@@ -1,4 +1,4 @@
--- The game's time, in frames. A pause stops one of its clocks; the other goes on.
+-- The game's time, in frames. A pause stops game time, but not real time.
 local FRAME = 1 / 30
 
 local Clock = { game = 0, wall = 0, paused = false }
@@ -13,7 +13,7 @@ function Clock.schedule(inst, which, delay, period, fn, ...)
     return task
 end
 
---- Lets a frame pass, and gives how long that is in the game.
+--- Advances by one frame, and returns how much game time that is.
 function Clock.frame()
     Clock.wall = Clock.wall + FRAME
     if not Clock.paused then Clock.game = Clock.game + FRAME end

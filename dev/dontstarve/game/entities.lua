@@ -1,9 +1,9 @@
--- Everything that is in the world, and what all of it can do.
+-- Everything in the world, and the methods that all entities share.
 local Clock = require("clock")
 local Guarded = require("guarded")
 local names = require("names")
 local schedule = Clock.schedule
---- Farther from all people, everything sleeps.
+--- Entities beyond this distance from all players are asleep.
 local AWAKE_DIST = 40
 
 Ents, AllPlayers, Prefabs, TUNING = {}, {}, {}, {}
@@ -34,7 +34,7 @@ local function engineParts(inst)
             IsValid = function() return valid end,
             IsVisible = function() return not inst.hidden end,
             IsAwake = function() return not canSleep or isNearPeople(inst) end,
-            -- What has fallen asleep can't be woken: only in the frame in which it appears does this keep it awake.
+            -- A sleeping entity can't be woken. Only a call in its first frame keeps it awake.
             SetCanSleep = function(_, can) canSleep = can or canSleep and Clock.wall > born end,
             SetParent = function(_, entity) parent = entity end,
             GetParent = function() return parent end,
@@ -160,7 +160,7 @@ end
 
 ---------------------------------------------------------------- saves
 
---- What is saved of each component.
+--- The saved field of each component.
 local SAVED = {
     stackable = "stacksize", finiteuses = "uses", fueled = "currentfuel", armor = "condition", perishable = "left",
     unwrappable = "itemdata", teacher = "recipe",
@@ -206,7 +206,8 @@ end
 
 ---------------------------------------------------------------- brains
 
---- Restarts a brain that runs. The first one starts only with RestartBrain.
+--- Replaces the brain, and restarts it if one is running. The first one starts only with
+--- RestartBrain.
 function inst_:SetBrain(make)
     self.brainfn = make
     if self.brain then self:RestartBrain() end

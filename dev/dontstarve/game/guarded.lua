@@ -1,10 +1,10 @@
--- Only documented names: what the mod asks of the game must stand in names.lua, or it is an error that says so.
--- Our mod keeps its own fields and events apart by beginning them with "kez".
+-- Allows only documented names: using a name that isn't in names.lua is an error. The mod's own
+-- fields and events start with "kez".
 local names = require("names")
 
 local Guarded = {}
 
---- Gives an object of the game its behaviour, and an error for every name that isn't listed for it.
+--- Adds behaviour to an object of the game, and an error for every name that isn't listed for it.
 function Guarded.object(what, listed, behaviour, object)
     local fields, methods = {}, {}
     for word in listed:gmatch("([%w_]+)%(") do methods[word] = true end

@@ -1,9 +1,10 @@
--- Plays Don't Starve Together for a mod: loads it as the game does and runs a small world around it.
+-- A stand-in for Don't Starve Together: loads a mod as the game does, and runs a small world around
+-- it.
 -- Started by game.ts as `lua5.1 main.lua MODFOLDER forest|cave [SAVE]`. It takes these commands:
 --   {"frames": 3}          lets the world run 3 frames, a thirtieth of a second each
 --   {"run": "lua text"}    runs a test's own Lua among the game's globals, like the game's console
 --   {"reply": 7, "ok": true, "status": 200, "body": "..."}   the answer to query 7
--- What the mod asks of the game must stand in names.lua; anything else is an error that says so.
+-- The mod may use only the names in names.lua. Anything else is an error that says so.
 
 local folder = assert(arg[1], "usage: lua5.1 main.lua MODFOLDER forest|cave [SAVE]")
 package.path = (arg[0]:match("^(.*)/") or ".") .. "/?.lua"

@@ -1,10 +1,10 @@
--- Loads a mod as the game does, and then the world's save with `loadSave`.
+-- Loads a mod as the game does, and then the saved world with `loadSave`.
 local folder, loadSave = ...
 local modname = folder:match("([^/]+)/*$")
 
 package.path = folder .. "/scripts/?.lua"
 
--- Files brought in by `require` run among the game's globals, where an unknown name is an error.
+-- Files loaded with `require` run with the game's globals, where an unknown name is an error.
 setmetatable(_G, {
     __index = function(_, name) error("variable '" .. tostring(name) .. "' is not declared", 2) end,
     __newindex = function(globals, name, value)
@@ -39,7 +39,8 @@ local env = {
 }
 env.env = env
 function env.modimport(file) load(file:gsub("%.lua$", "") .. ".lua", env) end
--- The game gives nil for any other name, and the mod fails somewhere later. Here it fails at once.
+-- The real game returns nil for any other name, and the mod fails somewhere later. Here it fails at
+-- once.
 load("modmain.lua", setmetatable(env, { __index = function(_, name)
     error("modmain.lua doesn't see '" .. tostring(name) .. "': write GLOBAL." .. tostring(name), 2)
 end }))

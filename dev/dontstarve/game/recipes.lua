@@ -1,4 +1,4 @@
--- What can be made, of what, and what only a machine teaches.
+-- Recipes with their ingredients, and which need a machine.
 local known = {
     torch = { { "cutgrass", 2 }, { "twigs", 2 } },
     campfire = { { "cutgrass", 3 }, { "log", 2 }, placer = "campfire_placer" },

@@ -1,4 +1,4 @@
--- What things do that one builds, burns, fills and sleeps in. It belongs to components.lua.
+-- Components of things to build, burn, fill and sleep in. Part of components.lua.
 local components = {}
 
 local function meter(field, max)
@@ -38,13 +38,13 @@ end
 function builder:CanLearn(name) return GetValidRecipe(name) ~= nil end
 function builder:EvaluateTechTrees() end
 function builder:IsBuildBuffered(name) return self.buffered[name] == true end
---- Only for what needs a place.
+--- Only for recipes that need a place.
 function builder:BufferBuild(name)
     local recipe = GetValidRecipe(name)
     if not recipe.placer or not isTaught(self.inst) or not spend(self, recipe) then return end
     self.known[name], self.buffered[name] = true, true
 end
---- Only for what doesn't.
+--- Only for recipes that don't need a place.
 function builder:MakeRecipeFromMenu(recipe)
     if recipe.placer or not self:KnowsRecipe(recipe) and not isTaught(self.inst) then return end
     local action = BufferedAction(self.inst, nil, ACTIONS.BUILD, nil, self.inst:GetPosition(), recipe.name, 1)
@@ -143,7 +143,7 @@ function container:Forget(item)
 end
 
 components.sleepingbag = { sleeper = false, InUse = function(self) return self.sleeper ~= false end }
---- Whoever sleeps gets up with the sun.
+--- Sleepers get up at sunrise.
 function components.sleepingbag:DoSleep(doer)
     if self.sleeper then return false end
     self.sleeper = doer

@@ -1,4 +1,4 @@
--- Each line in is a command, each line out an answer, both JSON.
+-- The connection to the test: JSON commands in, JSON answers out, one on each line.
 local Wire = {}
 
 function Wire.send(message)

@@ -1,23 +1,23 @@
--- The world with its light and its days, and what the game offers around it.
+-- The world with its light and days, and the game's global services.
 local Clock = require("clock")
 local Guarded = require("guarded")
 local entities = require("entities")
 local names = require("names")
 local send = require("wire").send
 
---- A night and a day are sixteen parts of half a minute; these are autumn's.
+--- A day has sixteen parts of half a minute. These are the phases in autumn.
 local PART_S = 30
 local PHASES = { { "day", 8 }, { "dusk", 4 }, { "night", 4 } }
 
 local World = { queries = {}, isCave = false }
 local queries = World.queries
---- What tests arrange with `Set`, beside the world's variables.
+--- Settings that tests change with `Set`, in addition to the world's variables.
 local settings = {
     pvp = false,
     ground = function() return true end,
-    --- Whose world it is.
+    --- The user who hosts the world.
     host = "KU_1",
-    --- Whether days pass by themselves, and people get hungry.
+    --- Whether days pass by themselves, and bodies get hungry.
     days = false,
 }
 
@@ -103,7 +103,7 @@ local state = {
 TheWorld.state = Guarded.object("TheWorld.state", names.state, state)
 
 -- For tests: Set.phase("night"), Set.paused(true), Set.pvp(true), Set.ground(function(x, z) return x < 10 end).
--- Any other name is a world variable. Whoever watches it is told.
+-- Any other name sets a world variable, and notifies its watchers.
 Set = setmetatable({}, { __index = function(_, name)
     return function(value)
         if name == "paused" then Clock.paused = value return end
@@ -118,7 +118,7 @@ Set = setmetatable({}, { __index = function(_, name)
     end
 end })
 
---- Makes this the part of the world below.
+--- Turns this into the cave world.
 function World.becomeCave()
     World.isCave = true
     TheWorld.prefab = "cave"
@@ -129,7 +129,7 @@ end
 
 ---------------------------------------------------------------- saves
 
---- A table as the Lua that makes it.
+--- Writes a table as Lua source.
 local function written(value)
     if type(value) ~= "table" then return type(value) == "string" and ("%q"):format(value) or tostring(value) end
     local parts = {}
@@ -137,7 +137,8 @@ local function written(value)
     return "{" .. table.concat(parts, ",") .. "}"
 end
 
---- Gives the world's save, as the game writes it each morning and at the end. What a body carries is saved with it.
+--- Returns the saved world, as the game writes it each morning and at the end. Includes what bodies
+--- carry.
 function Save()
     local things = {}
     for _, inst in pairs(Ents) do
@@ -159,7 +160,7 @@ end
 
 local elapsed = 0
 
---- Lets the day go on, where the test wants days.
+--- Advances the day, if the test has turned days on.
 function World.pass(time)
     if not settings.days then return end
     elapsed = elapsed + time
@@ -177,7 +178,7 @@ function World.pass(time)
     end
 end
 
---- Whether time passes for bodies, too.
+--- Whether days pass and affect bodies.
 function World.hasDays() return settings.days end
 
 return World

@@ -39,7 +39,7 @@ function listen<T>(listeners: Set<T>) {
   };
 }
 
-/** Plays the main process, as far as avatars ask for it. */
+/** A stand-in for the main process, with the methods that avatars need. */
 const kez: Partial<Kez> = {
   avatarGet: async (id) => (await sampleOf(id)).manifest,
   avatarModelFiles: async (id) => (await sampleOf(id)).files,

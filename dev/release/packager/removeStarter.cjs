@@ -1,7 +1,9 @@
 const { readdir, rm } = require('node:fs/promises');
 const { basename, join } = require('node:path');
 
-/** Electron's own starter would run whatever it is given, wherever the program's archive is missing. */
+/**
+ * Removes Electron's default app, which would run any code if the program's archive were missing.
+ */
 module.exports = async ({ appOutDir }) => {
   const files = await readdir(appOutDir, { recursive: true });
   for (const file of files) {
