@@ -9,7 +9,10 @@ const KILLS = Number(process.env.KEZ_TEST_KILLS ?? 3);
 const PASSWORD = 'correct horse';
 const people = ['sam@example.com', 'ana@example.com'];
 
-/** Signs in one after the other, and has each rename a companion, for as long as the program lives. */
+/**
+ * Signs in to one account after the other, and renames a companion in each, until the program is
+ * killed.
+ */
 async function work({ page }: Program, from: number): Promise<Map<string, number>> {
   const done = new Map<string, number>();
   await page.exposeFunction('renamed', (email: string, n: number) => void done.set(email, n));
@@ -46,7 +49,7 @@ async function work({ page }: Program, from: number): Promise<Map<string, number
 
 const template = testCompanion({ shared: false });
 
-/** The names of the companions that a profile holds, Juk's apart. */
+/** Returns the names of the companions in a profile, except Juk. */
 async function namesIn(profile: string): Promise<string[]> {
   const folder = join(profile, 'characters');
   const files = (await readdir(folder)).filter((file) => /^[0-9a-f-]{36}\.json$/.test(file));
@@ -66,7 +69,7 @@ test('a kill amid a switch or an upload loses no change, and never mixes two acc
   let from = 1;
   for (let kill = 0; kill < KILLS; kill++) {
     const done = await work(kez, from);
-    // Each time at another point of the work.
+    // Kill the program at a different point each time.
     const rounds = () => [...done.values()].reduce((sum, n) => sum + n - from + 1, 0);
     await expect.poll(rounds, { interval: 1, timeout: 60_000 }).toBeGreaterThan(kill % 3);
     await new Promise((resolve) => setTimeout(resolve, Math.random() * 400));
@@ -84,7 +87,7 @@ test('a kill amid a switch or an upload loses no change, and never mixes two acc
     await kez.start();
   }
 
-  // What no kill let through is uploaded once its account is open again.
+  // Changes that no run could upload are uploaded once their account is open again.
   for (const email of people) {
     await kez.page.evaluate((who) => window.kez.signInPassword(who), { email, password: PASSWORD });
     const user = accounts.find(email);

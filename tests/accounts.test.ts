@@ -55,7 +55,8 @@ test('accounts follow one another, each on its own profile', async () => {
   const began = performance.now();
   expect(await signIn(kez, ana)).toEqual({ ok: true });
   await arrival(kez, ana.email);
-  // Less than half a second on a machine with nothing else to do; what waits in vain takes eight.
+  // Takes less than half a second on an idle machine. If it waited for the service, it would take
+  // eight.
   expect(performance.now() - began).toBeLessThan(6000);
   expect(await name()).toBe('');
   await signIn(kez, sam);

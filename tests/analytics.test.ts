@@ -18,7 +18,7 @@ async function writeSettings(userData: string, settings: object): Promise<void> 
   await writeFile(join(profile(userData), 'config.json'), JSON.stringify(settings));
 }
 
-/** Waits until analytics have begun in the run that is the newest in the log. */
+/** Waits until analytics are running in the latest run of the program. */
 const listening = (kez: Program) =>
   expect.poll(() => kez.log.split('boot: mode=').at(-1)).toContain('analytics: ready');
 
@@ -66,7 +66,7 @@ test('what happens is told once, and nothing that anybody said, is called or own
   await kez.start();
   await listening(kez);
   await kez.quit();
-  // Its errors were meant.
+  // The errors so far were intended.
   kez.log = '';
   expect(told('app_unclean_exit')).toHaveLength(1);
   expect(told('app_opened')[0]?.properties).toMatchObject({ prev_exit: 'unclean' });

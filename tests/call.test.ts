@@ -34,10 +34,10 @@ const heard = () => loudspeaker.heard();
 const talks = () => kez.cloud.requests.filter(({ path }) => path === '/v1/messages').length;
 
 test('who is called answers aloud what the user says', async () => {
-  // Time enough to hear her greeting out.
+  // Wait until the companion's greeting is over.
   await microphone.hears(8, QUESTION, 14);
   kez.cloud.reply(GREETING);
-  // Until then she may think of something to break the silence with.
+  // Answer only the question: before it, she may say something to break the silence.
   kez.cloud.reply(ANSWER, { when: ({ body }) => JSON.stringify(body).includes(QUESTION) });
   await press('Voice call');
   await expect.poll(heard).toEqual([GREETING]);
@@ -96,13 +96,13 @@ test('a language that no voice here speaks is read, and the call says why', asyn
 
 test('she stops when the user talks over her, and when she is asked to', async () => {
   await microphone.hears(6, 'wait a moment');
-  // Already the first syllables tell that it is a word.
+  // The first syllables are already recognised as a word.
   kez.cloud.answer({ text: 'wait' }, { when: '/stt', always: true });
   kez.cloud.reply(STORY, { always: true });
   await press('Voice call');
   await expect.poll(() => loudspeaker.isPlaying()).toBe(true);
   const before = talks();
-  // A story that nobody cuts short goes on for longer than the test waits.
+  // Without an interruption, the story is longer than the test waits.
   await expect.poll(talks).toBeGreaterThan(before);
   await press('Mute');
   await expect.poll(() => loudspeaker.isPlaying()).toBe(true);

@@ -56,7 +56,7 @@ test('an answer goes on in the window that is opened next', async () => {
     window.kez.chatSend({ characterId, id: crypto.randomUUID(), text: 'hi' }).catch(() => {});
     return answering;
   }, DEFAULT_CHARACTER_UUIDS.juk);
-  // The page may be gone before it can answer.
+  // The page may close before it can answer.
   kez.page.evaluate(() => void window.kez.windowClose()).catch(() => {});
   await expect.poll(() => kez.page.isClosed()).toBe(true);
 

@@ -4,7 +4,7 @@ import type { Program } from '../dev/driver/program';
 
 const TOKEN = '/api/accounts/oauth/token';
 
-/** Signs in from the screen, and answers in the browser that opens. */
+/** Signs in from the screen, and answers in the simulated browser. */
 async function signIn(kez: Program): Promise<void> {
   const { page, cloud } = kez;
   const click = (name: string) => page.getByRole('button', { name }).click();
@@ -37,7 +37,7 @@ test('a ChatGPT account leads from the button to an answer, and survives a crash
     .waitFor();
   await kez.page.getByText('Using ChatGPT plan').waitFor();
 
-  // The issuer has taken the old tokens back, and the new ones never arrive.
+  // The issuer has revoked the old tokens, and the new ones never arrive.
   const renewals = () => kez.cloud.requests.filter(({ path }) => path === TOKEN).length;
   const before = renewals();
   kez.cloud.hold(TOKEN, new Promise(() => {}));

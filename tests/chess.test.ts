@@ -7,7 +7,7 @@ import { giveGraphicsCard, openChess } from '../dev/driver/chess';
 import { startKez } from '../dev/driver/kez';
 import type { ProgramOptions } from '../dev/driver/program';
 
-/** Starts Kez, and leads to a new game. */
+/** Starts Kez, and opens a new game. */
 async function startChess(options?: ProgramOptions) {
   const kez = await startKez({
     ...options,
@@ -21,7 +21,7 @@ test('two play chess in the window, through a reload, watch it again, and play o
   await launch();
   cloud.reply('oh you will regret that', {
     tools: [{ name: 'play', input: { move: 'e5' } }],
-    // Whoever takes long to begin is asked to.
+    // Juk may also remind the user to begin, so answer only requests about the board.
     when: ({ body }) => JSON.stringify(body).includes('On the board now'),
   });
   for (const key of ['Enter', 'ArrowUp', 'ArrowUp', 'Enter']) await board.press(key);
@@ -64,7 +64,7 @@ test('a companion plays with the file that knows how people move', async () => {
   await expect.poll(() => kez.log).toContain('plays with the move model');
 });
 
-// The processor draws in the card's place, which takes a busy machine many seconds.
+// The processor draws instead of a graphics card, which takes many seconds on a busy machine.
 test('a graphics card has the board in 3D, also after a lost picture', {
   timeout: 240_000,
 }, async () => {
@@ -76,7 +76,7 @@ test('a graphics card has the board in 3D, also after a lost picture', {
     context?.getExtension('WEBGL_lose_context')?.loseContext();
   });
   await isDrawn();
-  // The pawn before the white king stands right of the middle, low on the board.
+  // The pawn in front of the white king is right of the middle, low on the board.
   const { x, y, width, height } = (await board.boundingBox()) ?? expect.fail('no board');
   const square = (column: number, row: number) =>
     [x + width / 2 + column * 0.09 * height, y + row * height] as const;
@@ -93,7 +93,7 @@ test('everybody can use the board', async () => {
   const { page, board, launch } = await startChess();
   expect(await findBarriers(page, 'chess launch')).toEqual([]);
   await launch();
-  // Somebody who uses keys sees what there is to press.
+  // The keyboard shows the controls of the board.
   await board.press('ArrowUp');
   expect(await findBarriers(page, 'chess')).toEqual([]);
 });

@@ -9,7 +9,7 @@ import type { MacInputHelper } from '../src/main/computerUse/helper/client';
 import type { Chooser, Outcome } from '../src/main/computerUse/run/types';
 import { DENY_OWNER_NAMES } from '../src/main/computerUse/scope/protectedApps';
 
-// A companion who wants to, at a window of another program, with a user who doesn't.
+// A companion uses another program's window, and the user interrupts her.
 
 const missing = missingDisplay();
 const [HER, HIM] = ['her', 'him'];
@@ -17,7 +17,7 @@ const TYPING: ActAction = { name: 'type', input: { text: 'and on ' } };
 
 const CLICK: ActAction = { name: 'click', input: { x: 300, y: 300, button: 'left' } };
 const choose: Chooser['choose'] = async (_state, _options, history) => ({
-  // Whatever came up meanwhile has taken the keys.
+  // Click first, and after each failure: another window may have taken the focus.
   action: history.at(-1)?.ok ? TYPING : CLICK,
 });
 vi.mock('../src/main/computerUse/choosers/buildChoosers', () => ({
@@ -36,18 +36,18 @@ let control: typeof import('../src/main/computerUse/control');
 let shell: typeof import('electron');
 const helpers: MacInputHelper[] = [];
 const log: string[] = [];
-/** The stop key was heard. */
+/** Called when the stop key is pressed. */
 const byKey = vi.fn();
 
 beforeAll(async () => {
   if (missing) return;
   display = await Display.open();
-  // Before the shell looks whether there is a display.
+  // Set these before the shell checks whether there is a display.
   for (const [name, value] of Object.entries(display.env)) vi.stubEnv(name, value);
   vi.stubEnv('KEZ_INPUT_HELPER', INPUT_HELPER);
   shell = await import('electron');
   shell.app.setPath('userData', await mkdtemp(join(tmpdir(), 'kez-control-')));
-  shell.app.on('window-all-closed', () => {}); // the program goes on
+  shell.app.on('window-all-closed', () => {}); // keep the program running
   const { MacInputHelper } = await import('../src/main/computerUse/helper/client');
   const { start } = MacInputHelper;
   vi.spyOn(MacInputHelper, 'start').mockImplementation(async (bin, options) => {
@@ -63,7 +63,7 @@ beforeAll(async () => {
       byKey();
     }),
   );
-  // The windows of this test belong to other programs.
+  // Treat the windows of this test as other programs' windows.
   vi.spyOn(shell.app, 'getAppMetrics').mockReturnValue([]);
   await display.show('A form', '<textarea autofocus style="position: fixed; inset: 0">');
   const looker = await MacInputHelper.start(INPUT_HELPER);
@@ -84,7 +84,7 @@ afterAll(async () => {
 
 afterEach(async () => {
   if (missing) return;
-  // Whatever happened, nothing of it is left.
+  // Nothing may be left, whatever happened.
   await expect.poll(() => [HER, HIM].filter(control.isActing)).toEqual([]);
   expect(helpers.filter(({ alive }) => alive)).toEqual([]);
   expect(shell.BrowserWindow.getAllWindows()).toEqual([]);
@@ -93,7 +93,7 @@ afterEach(async () => {
   byKey.mockReset();
 });
 
-/** Has a companion begin; `ended` tells how it went. */
+/** Starts a companion's task. `ended` resolves with the outcome. */
 function start(characterId = HER, more: Partial<ControlStart> = {}) {
   let end = (_outcome: Outcome) => {};
   const ended = new Promise<Outcome>((resolve) => {
@@ -107,7 +107,7 @@ function start(characterId = HER, more: Partial<ControlStart> = {}) {
     stopSignal: control.currentStopSignal(),
     actor: async () => ({ characterName: characterId, playerName: 'Jo' }),
     log: (line) => void log.push(line),
-    // The shell's windows come up in the way of others, before they find their place.
+    // The shell's windows appear in front of others before they reach their place.
     limits: { maxScopeRefusals: 100 },
     speak: () => {},
     onEnd: end,
@@ -115,7 +115,7 @@ function start(characterId = HER, more: Partial<ControlStart> = {}) {
   });
   return { started, ended };
 }
-/** Again until it is there. */
+/** Presses the stop key until it is noticed. */
 const pressStop = () =>
   vi.waitFor(async () => {
     const [overlay] = shell.BrowserWindow.getAllWindows();
@@ -168,7 +168,7 @@ test.skipIf(missing).each<[string, () => unknown]>([
     'key, while it is judged whether she may',
     () =>
       control.prepareControl({ characterId: HER, log: () => {} }, () =>
-        // The system takes a moment to listen for it.
+        // The system takes a moment to register the key.
         vi.waitFor(() => {
           display.press('Control', 'Shift', 'Escape');
           expect(byKey).toHaveBeenCalled();

@@ -7,7 +7,7 @@ import { startKez } from '../dev/driver/kez';
 
 const KEPT_BY_THE_SHELL = ['Browser', 'Singleton', 'secret.key'];
 
-/** The user data of somebody who has talked to Juk, changed settings and saved a key. */
+/** The user data of a user who has talked to Juk, changed settings and saved a key. */
 let used: string;
 
 beforeAll(async () => {
@@ -39,12 +39,12 @@ const unreadable = "Your settings can't be read";
 const damaged = 'Your settings were damaged';
 const missing = `${DEFAULT_CHARACTER_UUIDS.juk}.json`;
 
-/** What can become of every file that the program keeps, and what the window then says. */
+/** Every file of the program with possible damage, and the window's message about it. */
 test.each<{
   files: string;
   damage?: (path: string) => Promise<void>;
   refuses?: 'read' | 'write';
-  /** What the user does before it matters. */
+  /** What the user must click before the damage matters. */
   clicks?: string[];
   says: string[];
 }>([

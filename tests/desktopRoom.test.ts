@@ -25,13 +25,13 @@ test('whoever lives on the desktop is there again, answers a click, and goes wit
   const room = await kez.room();
   await room.getByRole('img', { name: 'Mira' }).waitFor();
   kez.cloud.reply('who pokes there?');
-  // She has come in.
+  // Wait until she has entered.
   await expect.poll(() => kez.cloud.events.map(({ event }) => event)).toContain('kezlink_entrance');
   await room.mouse.click(960, 650);
   await room.getByText('who pokes there?').waitFor();
 
   const { page } = kez;
-  // The brush lays the window over the desktop, where her room is.
+  // The brush opens the window over the desktop, where the room is.
   const size = () => page.evaluate(() => [innerWidth, innerHeight]);
   const before = await size();
   const brush = await room.getByRole('button', { name: 'Edit room' }).boundingBox();
@@ -45,7 +45,7 @@ test('whoever lives on the desktop is there again, answers a click, and goes wit
   const { state } = await page.evaluate((id) => window.kez.kezlinkRoomGet(id), mira.id);
   expect(state.time).toBe('night');
 
-  // A host that hangs would leave its room on the desktop.
+  // A quit must also end a room process that hangs, or the room would stay on the desktop.
   const [, host] = /host 1: spawned (\d+)/.exec(kez.log) ?? [];
   process.kill(Number(host), 'SIGSTOP');
   await kez.quit();

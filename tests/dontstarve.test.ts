@@ -84,7 +84,7 @@ test('a companion fetches wood, lives through a day and a night, and follows the
     const hasFollowed = `${HER} return her ~= nil and her.components.inventory:FindItem(function(item) return item.prefab == "axe" end) ~= nil`;
     await expect.poll(() => caves.run(hasFollowed), A_WALK).toBe(true);
     expect([...game.texts('error'), ...caves.texts('error')]).toEqual([]);
-    // She looks after herself without asking a model.
+    // She takes care of herself without asking a model.
     expect(cloud.requests.filter(inGame).length).toBeLessThan(9);
     expect(kez.log).not.toContain('the helper failed');
   } finally {

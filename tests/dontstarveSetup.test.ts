@@ -40,7 +40,7 @@ test('whoever has only the game is led to a world of theirs, and their companion
   for (const name of ['Open Juk', 'Play together', "Don't Starve Together"]) await press(name);
   await page.getByText('Juk wants to play as Willow.').waitFor();
   await press('Set up');
-  // By keyboard: the row of controls shows only while that is in the pane.
+  // Use the keyboard: the controls appear only while the focus or the pointer is in the pane.
   await page.getByRole('button', { name: "Add Kez's helper" }).press('Enter');
   await page.getByText("Open Don't Starve Together.").waitFor();
   expect(await readFile(join(mods, 'modsettings.lua'), 'utf8')).toContain('ForceEnableMod("kez")');

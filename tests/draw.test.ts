@@ -21,7 +21,7 @@ const pen = (...points: [x: number, y: number][]) => ({
   },
 });
 
-/** The word of each turn stands in the log alone. */
+/** Collects the word of each turn, which only the log contains. */
 const listenForWords = (page: Page) =>
   page.evaluate(() => {
     window.kez.onLog(({ entries }) => {
@@ -34,7 +34,7 @@ const listenForWords = (page: Page) =>
 const wordOf = (page: Page) =>
   expect.poll(() => page.evaluate(() => document.body.dataset.word ?? ''));
 
-/** How much of the page is ink. */
+/** Returns how much of the page is covered with ink. */
 const ink = (page: Page) =>
   page.getByRole('img', { name: 'The drawing' }).evaluate((canvas) => {
     const { width, height } = canvas as HTMLCanvasElement;
@@ -47,7 +47,7 @@ test('the first game: she draws, Sam guesses; Sam draws, she guesses; and the pi
   const { page, cloud, userData } = kez;
   await listenForWords(page);
   await page.getByRole('navigation').getByRole('button', { name: 'Juk' }).click();
-  // Else her hello takes what she is to say in the game.
+  // Wait for her hello, which would otherwise use up the scripted lines of the game.
   await page.getByRole('feed').getByText('oh hi').waitFor();
   await page.getByRole('button', { name: 'Play together' }).click();
   await page.getByRole('dialog').getByRole('button', { name: 'Draw!', exact: true }).click();
@@ -58,7 +58,7 @@ test('the first game: she draws, Sam guesses; Sam draws, she guesses; and the pi
   await page.getByRole('button', { name: 'Start!' }).click();
   const field = page.getByRole('textbox', { name: 'Chat and guesses' });
   const talk = page.getByRole('log');
-  // Her words wait for her hand.
+  // She speaks only once she has drawn.
   await talk.getByText('this one is easy').waitFor();
   expect(await ink(page)).toBeGreaterThan(500);
   const size = await page.evaluate(() => ({ width: innerWidth, height: innerHeight }));
@@ -74,7 +74,7 @@ test('the first game: she draws, Sam guesses; Sam draws, she guesses; and the pi
   await page.getByText(`It was "${word}"`, { exact: true }).waitFor();
   await expect.poll(() => talk.locator('mark').textContent()).toBe(word);
 
-  // No word is picked by what was still being typed about the last one.
+  // Text that the user was still typing must not pick the next word.
   await expect
     .poll(() => page.evaluate(() => document.activeElement?.textContent))
     .toBe('Pick a word');
@@ -96,7 +96,7 @@ test('the first game: she draws, Sam guesses; Sam draws, she guesses; and the pi
   await page.mouse.up();
   await expect.poll(() => ink(page)).toBeGreaterThan(500);
   const own = await page.evaluate(() => document.body.dataset.word);
-  // The game goes on without the page.
+  // The game continues without the page.
   await page.reload();
   await page.getByRole('button', { name: 'Draw!' }).click();
   await expect.poll(() => ink(page)).toBeGreaterThan(500);
@@ -116,7 +116,7 @@ test('the first game: she draws, Sam guesses; Sam draws, she guesses; and the pi
   await field.press('Enter');
   await page.getByRole('button', { name: 'Save to Downloads' }).click();
   await page.getByText('Saved!').waitFor();
-  // A home folder without one for downloads.
+  // The home folder has no folder for downloads, so the picture is saved in the home folder itself.
   expect(await readdir(join(userData, '../..'))).toContainEqual(
     expect.stringMatching(/^draw-Juk-\d{8}-\d{6}\.png$/),
   );

@@ -3,7 +3,7 @@ import sharp from 'sharp';
 import { expect, test } from 'vitest';
 import { openKit } from '../dev/driver/kit';
 
-/** What the page of `dev/kit/eyes.ts` offers. */
+/** The functions of the page `dev/kit/eyes.ts`. */
 declare const kit: {
   scenes: number;
   stats: { drawn: number } | null;
@@ -15,7 +15,7 @@ declare const kit: {
 
 const bytesOf = (address = '') => Buffer.from(address.slice(address.indexOf(',') + 1), 'base64');
 
-/** How long a video is, how wide, and whether it has a sound. */
+/** Returns a video's length and width, and whether it has sound. */
 const play = (page: Page, address: string | null) =>
   page.evaluate(async (address) => {
     const video = document.createElement('video');

@@ -21,7 +21,7 @@ test('a companion gets a face from a picture, and something to know', async () =
   await press('Profile');
 
   await page.locator('[data-row=card_image]').getByRole('button', { name: 'Change' }).click();
-  // As a camera takes it: red at the left, blue at the right.
+  // A landscape photo: red on the left, blue on the right.
   const half = { width: 1500, height: 2000, channels: 3, background: 'red' } as const;
   const photo = sharp({ create: half }).extend({ right: 1500, background: 'blue' });
   const buffer = await photo.jpeg().toBuffer();

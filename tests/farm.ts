@@ -6,7 +6,7 @@ import type { BotScript } from '../src/main/games/testGame';
 
 const farmOf = (userData: string) => join(userData, '../../farm.json');
 
-/** The game as the setup would leave it, as far as the program looks. */
+/** Creates the files of an installed game that the program looks for. */
 async function installGame(userData: string): Promise<void> {
   const gamePath = join(userData, '../../Stardew Valley');
   const files = {
@@ -23,13 +23,13 @@ async function installGame(userData: string): Promise<void> {
   await writeFile(join(userData, 'stardew-game-path.json'), JSON.stringify({ gamePath }));
 }
 
-/** Opens a farm to companions, whose bots then do what `script` says. */
+/** Opens a farm for companions. Their bots do what `script` says. */
 export const openFarm = (userData: string, script: BotScript = {}) =>
   writeFile(farmOf(userData), JSON.stringify(script));
 
 export const closeFarm = (userData: string) => rm(farmOf(userData));
 
-/** Starts Kez for Sam, who has a farm open in Stardew Valley. `bot` plays for whoever joins. */
+/** Starts Kez for Sam, who has a farm open in Stardew Valley. `script` controls the bots. */
 export const startWithFarm = (
   script?: BotScript,
   prepare?: ProgramOptions['prepare'],

@@ -5,12 +5,12 @@ import { arrival, sam, signIn, withAccounts } from './people';
 
 const robin = { email: 'robin@example.com', password: 'correct horse' };
 
-/** Somebody who has never seen the program, counted by what they press. */
+/** A new user. Counts every step that they need. */
 class Newcomer {
   steps = 0;
   constructor(readonly kez: Program) {}
 
-  /** Leaves out what only moves. */
+  /** Turns off animations. */
   hurry = () => this.kez.page.emulateMedia({ reducedMotion: 'reduce' });
 
   async press(name: string): Promise<void> {
@@ -18,13 +18,13 @@ class Newcomer {
     this.steps++;
   }
 
-  /** Hears a line out, and goes on. */
+  /** Waits for a line of the guide, and continues. */
   async hear(line: string): Promise<void> {
     const { page } = this.kez;
     const said = page.getByRole('heading', { name: line });
     await said.waitFor();
     await page.keyboard.press('Enter');
-    // It was still being said, and that only had it end.
+    // The first key press only completes a line that is still being typed.
     if (await said.isVisible()) await page.keyboard.press('Enter');
     this.steps++;
   }
@@ -81,7 +81,7 @@ test('somebody new meets the guide, signs up, and gets a first answer within two
   await newcomer.signUp();
   await newcomer.press("Let's go");
   await newcomer.press('Say hello');
-  // The guide is still there, and in nobody's way.
+  // The guide is still shown, but doesn't block the screen.
   const guide = page.getByRole('region', { name: 'Tutorial' });
   await guide.getByText("Here's where you can text and call them.").first().waitFor();
   const offer = page.getByRole('button', { name: 'Call me' });
@@ -95,7 +95,7 @@ test('somebody new meets the guide, signs up, and gets a first answer within two
   expect(newcomer.steps).toBeLessThan(35);
   expect(performance.now() - began).toBeLessThan(TWO_MINUTES);
 
-  // At home she offers to show the rest, and shows it only as long as they like.
+  // On the home screen, she offers to show the rest, until the user stops her.
   await newcomer.press('Home');
   await newcomer.press('Sure');
   await page.getByRole('dialog', { name: 'Tutorial' }).waitFor();

@@ -12,7 +12,7 @@ const { juk } = DEFAULT_CHARACTER_UUIDS;
 
 const summon = ({ page }: Program) => page.evaluate((id) => window.kez.summon(id, 'stardew'), juk);
 const status = ({ page }: Program) => page.evaluate(() => window.kez.getBotStatuses());
-/** What still plays for a companion of this program after some time. */
+/** Returns the bots of this program that are still running after some time. */
 const botsLeft = ({ userData }: Program) => lastingOn(`KEZ_USER_DATA=${userData}`, 15_000);
 
 test('a companion plays, answers from there, and comes back whatever becomes of her bot', async () => {
@@ -91,11 +91,11 @@ test.each([
   ['killed', 'kill'],
   ['quit', 'quit'],
 ] as const)('no bot outlives a program that is %s', async (_how, end) => {
-  // Whoever doesn't hear of the end has to be ended.
+  // The bot ignores the request to stop, so the program has to kill it.
   const kez = await startWithFarm({ stop: [] });
   summon(kez).catch(() => {});
   await expect.poll(() => kez.log).toContain('[heard]');
-  // These fail if anything is left.
+  // These fail if a process is left.
   await kez[end]();
   await kez.start();
   summon(kez).catch(() => {});

@@ -5,7 +5,7 @@ import { openKit } from '../dev/driver/kit';
 const TEETH = [0xff, 0xfd, 0xf6] as const;
 const STAR = [0xf7, 0xbd, 0x4a] as const;
 
-/** How many pixels of a picture are of a colour. */
+/** Returns how many pixels of a picture have a colour. */
 async function amountOf([red, green, blue]: typeof TEETH | typeof STAR, png: Buffer) {
   const pixels = await sharp(png).removeAlpha().raw().toBuffer();
   let amount = 0;
@@ -31,7 +31,7 @@ test('avatars that users bring talk, and wear what they are given', async ({ onT
     await page.getByRole('switch', { name: 'Speaks' }).click();
     await page.getByRole('switch', { name: 'Wears a star' }).click();
   };
-  // Shut eyes show less white, and one look may fall into a blink.
+  // Look three times: eyes show less white during a blink.
   const looks = [await seen(), await seen(), await seen()];
   const before = [0, 1, 2].map((i) => Math.max(...looks.map((look) => look[i] ?? 0)));
   const grown = async () => (await seen()).map((amount, i) => amount > (before[i] ?? 0) + 90);

@@ -11,7 +11,7 @@ import { ActRun } from '../src/main/computerUse/run/actRun';
 import type { StepState } from '../src/main/computerUse/run/types';
 import { makeScope } from '../src/main/computerUse/scope/makeScope';
 
-// A companion's hands on a real display, with windows, a mouse and a keyboard.
+// Companions use a mouse and a keyboard on a real display with windows.
 
 const FORM = `<body style="margin: 0">
 <textarea style="position: fixed; inset: 0 0 50% 0"></textarea>
@@ -164,7 +164,7 @@ test.skipIf(missing)('leaves another window of the same program alone', async ()
   await other.setContent('<title>A bank</title><textarea autofocus>');
   const bank = await vi.waitUntil(() => windowNamed('A bank'), { timeout: 20_000 });
   await other.setContent('<title>A bank</title><body style="background: red"><textarea autofocus>');
-  // What lies over the shared window isn't photographed.
+  // Windows in front of the shared one aren't in the picture.
   const { data } = await helper.request('screenshot', {
     rect: bank.bounds,
     windowIds: [window.id],

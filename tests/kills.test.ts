@@ -12,14 +12,14 @@ const JUK = DEFAULT_CHARACTER_UUIDS.juk;
 
 vi.setConfig({ testTimeout: KILLS * 60_000 });
 
-/** What the page was told to be done. */
+/** What the program has confirmed to the page. */
 interface Done {
   lines: string[];
   setting: number;
   deleted: string[];
 }
 
-/** Somebody whom the user has talked to, with all that the device keeps of her. */
+/** Adds a companion with a chat and all other data that the device stores about her. */
 async function putCompanion(profile: string): Promise<string> {
   const id = randomUUID();
   const persona = { source: SECRET, expanded: SECRET };
@@ -38,7 +38,7 @@ async function putCompanion(profile: string): Promise<string> {
   return id;
 }
 
-/** The files that still tell of somebody. */
+/** Returns the files that still contain a companion's data. */
 async function traces(profile: string, id: string): Promise<string[]> {
   const entries = await readdir(profile, { recursive: true, withFileTypes: true });
   return entries
@@ -46,7 +46,7 @@ async function traces(profile: string, id: string): Promise<string[]> {
     .filter((it) => it.includes(id));
 }
 
-/** Talks, changes settings and deletes companions, all at once, for as long as the program lives. */
+/** Chats, changes settings and deletes companions at the same time, until the program is killed. */
 async function work({ page }: Program, companions: string[], from: number): Promise<Done> {
   const done: Done = { lines: [], setting: from, deleted: [] };
   await page.exposeFunction('done', (what: keyof Done, value: string & number) => {
@@ -98,7 +98,7 @@ test('a kill at any moment loses nothing that was stored, and leaves nothing tha
     const companions = await Promise.all([1, 2, 3].map(() => putCompanion(profile)));
     await kez.start();
     const done = await work(kez, companions, setting);
-    // Each time at another point of the work.
+    // Kill the program at a different point each time.
     const steps = () => done.lines.length + done.setting - setting + done.deleted.length;
     await expect.poll(steps, { interval: 1, timeout: 60_000 }).toBeGreaterThan((kill * 7) % 20);
     await kez.kill();
@@ -113,7 +113,7 @@ test('a kill at any moment loses nothing that was stored, and leaves nothing tha
     setting = Number(config.preferred_name);
     expect(setting, 'settings').toBeGreaterThanOrEqual(done.setting);
 
-    // A deletion that the kill cut short can be asked for again.
+    // If the kill interrupted a deletion, the user can repeat it.
     const listed = (await page.evaluate(() => window.kez.listCharacters())).map(({ id }) => id);
     for (const id of companions) {
       if (listed.includes(id)) await page.evaluate((id) => window.kez.deleteCharacter(id), id);

@@ -12,8 +12,8 @@ const A_WALK = { timeout: 40_000 };
 const inGame = ({ body }: CloudRequest) => JSON.stringify(body).includes('# PLAYING');
 
 /**
- * Starts Kez for Sam, who has the game as it comes. It finds the world that `openWorld` opens, and no
- * other test's, nor that of whoever plays while the tests run.
+ * Starts Kez for Sam, who has an unmodified game. Kez finds only the world of `openWorld`, and not
+ * those of other tests or of a developer who plays.
  */
 async function startForSam() {
   const tools = await mkdtemp(join(tmpdir(), 'kez-tools-'));
@@ -60,7 +60,7 @@ test('a companion joins the world that the player has opened, comes to them, goe
     await page.getByRole('button', { name: 'Open Juk' }).click();
     cloud.reply('coming!', {
       tools: [{ name: 'launch', input: { game: 'minecraft' } }],
-      // Not to her hello, which may come first.
+      // Don't answer her hello with this, which may come first.
       when: ({ body }) => JSON.stringify(body).includes('join me'),
     });
     await page.getByRole('textbox', { name: 'Message Juk' }).fill('join me');
@@ -89,7 +89,7 @@ test('whoever has never opened a world to others is led there, and their compani
   const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
   for (const name of ['Open Juk', 'Play together', 'Minecraft']) await press(name);
   for (const name of ['Begin', 'Continue', 'Finish setup']) await press(name);
-  // The row of controls shows while the keyboard is in the pane.
+  // The controls appear while the focus is in the pane.
   await page.getByRole('button', { name: 'Launch', exact: true }).focus();
   await page.keyboard.press('Tab');
   expect(await findBarriers(page, 'way into Minecraft')).toEqual([]);

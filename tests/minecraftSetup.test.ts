@@ -13,7 +13,8 @@ test('a page has the player’s Minecraft prepared, and the next start tells it 
       await writeFile(join(minecraft, 'launcher_profiles.json'), '{"profiles":{}}');
     },
   });
-  // It tells the mods of its port right then, and else would do so in the middle of the setup.
+  // Wait for the skin server: when it starts, it changes the mods' settings, which would disturb
+  // the setup.
   await expect.poll(() => kez.log).toContain('skin server listening');
   const results = await kez.page.evaluate(async (skinServerBaseUrl) => {
     const stages: string[] = [];

@@ -18,7 +18,7 @@ test('a companion moves onto the desktop, answers a click there, and moves out a
 
   const room = await kez.room();
   await room.getByText('shall we do up my room?').waitFor();
-  // The desktop itself takes the click, wherever she stands.
+  // The desktop receives the click, wherever she is.
   await room.getByRole('img', { name: 'Juk' }).click({ force: true });
   await room.getByText('hey, that tickles').waitFor();
   await page.getByRole('button', { name: 'Home' }).press('Enter');

@@ -4,7 +4,7 @@ import type { KezRoomHost } from '#shared/ipc/roomHost';
 declare global {
   interface Window {
     readonly kez: Kez;
-    /** Only the room's page on the desktop has it. */
+    /** Exists only on the page of the desktop's room. */
     readonly kezRoomHost: KezRoomHost;
   }
 }

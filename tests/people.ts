@@ -5,7 +5,7 @@ import type { Program } from '../dev/driver/program';
 export const sam = { email: 'sam@example.com', password: 'correct horse' };
 export const ana = { email: 'ana@example.com', password: 'battery staple' };
 
-/** Prepares a cloud where Sam and Ana have accounts. */
+/** Adds accounts for Sam and Ana to the cloud. */
 export function withAccounts(_userData: string, { accounts }: Cloud): void {
   for (const { email, password } of [sam, ana]) accounts.add(email, password);
 }
@@ -13,7 +13,7 @@ export function withAccounts(_userData: string, { accounts }: Cloud): void {
 export const signIn = (kez: Program, who: typeof sam) =>
   kez.page.evaluate((who) => window.kez.signInPassword(who), who);
 
-/** Waits until the profile of this account is open, or for null that of nobody. */
+/** Waits until this account's profile is open. `null` is the profile without an account. */
 export async function arrival(kez: Program, email: string | null): Promise<void> {
   const state = email ? { kind: 'signed_in', user: { email } } : { kind: 'local' };
   const snapshot = () => kez.page.evaluate(() => window.kez.authSnapshot());

@@ -24,7 +24,7 @@ test('a user takes a key of their own, sees what it costs, and goes back', async
       settle(userData, 'local', { provider_config, ...alert });
       cloud.fail(401, {}, { when: '/own/models' });
       const { id } = cloud.accounts.add('sam@example.com', 'correct horse');
-      // Sam had a key of his own there, too.
+      // Sam also had a key of his own in this profile.
       settle(userData, id, { ai_backend_kind: 'local', ai_backend_kind_source: 'user' });
     },
   });
@@ -60,7 +60,7 @@ test('a user takes a key of their own, sees what it costs, and goes back', async
     body: { model: 'gpt-5' },
   });
   await click('Your own key spend passed $0.50 this month.');
-  // Her greeting counts too, unless the user's line came before its end.
+  // Her greeting also costs money, unless the user wrote before it was finished.
   const cost = /^\$(0\.55|1\.10)$/;
   await page.getByRole('img', { name: `Spend per day: ` }).waitFor();
   await expect.poll(() => page.getByText(cost).count()).toBeGreaterThan(1);
@@ -75,7 +75,7 @@ test('a user takes a key of their own, sees what it costs, and goes back', async
   await page.getByRole('checkbox', { name: 'I have read and agree to both' }).check();
   await click('Accept and continue');
   await click('Start fresh');
-  // Her greeting may be asked for as well, and leaves this to the answer.
+  // Answer only the question, because her greeting may be requested too.
   cloud.reply('back home', { when: ({ body }) => JSON.stringify(body).includes('and now?') });
   await click('Home');
   await say(kez, 'and now?');

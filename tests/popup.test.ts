@@ -44,7 +44,7 @@ test('an announcement appears once, and its links only leave through the checked
   await expect
     .poll(() => kez.cloud.requests.filter((r) => r.path === '/notices.json'))
     .toHaveLength(2);
-  // The program has an answer to read before it could announce anything.
+  // Give the program time to read the answer and to show a popup.
   await kez.page.waitForTimeout(500);
   expect(await kez.page.evaluate(() => window.kez.getStartupPopup())).toBeNull();
 });

@@ -9,7 +9,7 @@ import { startKez } from '../dev/driver/kez';
 const account = '0f8fad5b-d9cb-469f-a165-70867728950e';
 const { juk } = DEFAULT_CHARACTER_UUIDS;
 
-/** What somebody leaves behind who signed in with one of the first builds. */
+/** Creates the data of a user who signed in with one of the first versions. */
 async function oldInstallation(userData: string, { accounts }: Cloud): Promise<void> {
   const mira = { id: 'mira', name: 'Mira', persona: { source: 'A baker.' }, created: '2024-01-01' };
   await mkdir(join(userData, 'characters'));

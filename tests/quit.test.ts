@@ -20,7 +20,7 @@ test('a setup has the program quit in order, and goes on once it has', async () 
   const kez = await startKez();
   expect(await kez.startAgain('--quit')).toBe(0);
   await expect.poll(() => kez.page.context().browser()?.isConnected()).toBe(false);
-  // Without a running copy, there is nothing to wait for.
+  // If no copy is running, there is nothing to wait for.
   expect(await kez.startAgain('--quit')).toBe(0);
 });
 
@@ -46,14 +46,14 @@ test('a disk that no longer answers holds no quit up', async () => {
     prepare(userData) {
       const chat = join(userData, `profiles/local/memory/${juk}/chat.jsonl`);
       mkdirSync(dirname(chat), { recursive: true });
-      execFileSync('mkfifo', [chat]); // whoever reads it waits for a writer
+      execFileSync('mkfifo', [chat]); // reading it blocks until something is written
     },
   });
-  // A start that isn't over yet would have the reads wait for more than the disk.
+  // During the start, other work could also delay the reads.
   await expect.poll(() => kez.log).toContain('the system keeps no secrets here');
   await kez.page.evaluate((id) => {
     for (let reads = 0; reads < 8; reads++) void window.kez.chatHistory(id);
   }, juk);
-  // It can only kill itself.
+  // The program has to kill itself.
   expect(await kez.quit()).toBeNull();
 });

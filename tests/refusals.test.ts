@@ -15,8 +15,8 @@ import { llmErrorText } from '../src/renderer/src/playtime/llmErrorText';
 type Service = ProviderKind | 'hosted';
 
 /**
- * What users read for each code: from a companion, who says the same in a chat, on a call and in her
- * room, in a game, and in the settings.
+ * What users read for each error: from a companion in a chat, on a call and in her room, in a game,
+ * and in the settings.
  */
 const SAID: Record<string, [companion: string, game: string, settings: string]> = {
   INVALID_API_KEY: [
@@ -123,7 +123,7 @@ const REFUSALS: [Service, status: number, body: object | string, code: string][]
 
   ['hosted', 401, anthropic('authentication_error', 'invalid token'), 'LLM_SIGNED_OUT'],
   ['hosted', 402, anthropic('billing_error', 'no credit'), 'LLM_REFUSED'],
-  // As from a company's network filter: signing in again wouldn't help.
+  // The answer of a company's network filter. Signing in again wouldn't help.
   ['hosted', 403, 'Forbidden', 'LLM_REFUSED'],
   ['hosted', 404, anthropic('not_found_error', 'model: claude-x'), 'LLM_REFUSED'],
   ['hosted', 429, anthropic('rate_limit_error', 'too many requests'), 'RATE_LIMITED'],
@@ -285,7 +285,7 @@ const REFUSALS: [Service, status: number, body: object | string, code: string][]
     openrouter(429, 'Rate limit exceeded: free-models-per-day. Add 10 credits to unlock more.'),
     'LLM_NO_CREDIT',
   ],
-  // OpenRouter may refuse after it has answered with 200.
+  // OpenRouter may report an error after it has answered with 200.
   ['openrouter', 200, openrouter(402, 'Insufficient credits'), 'LLM_NO_CREDIT'],
 
   ['ollama', 401, { error: 'unauthorized' }, 'LLM_REFUSED'],
@@ -339,7 +339,7 @@ test.each<[Service, gone: string, late: string]>([
   await expectTold(service, late, 200);
 });
 
-/** Asks a service, and expects that its failure is explained wherever users meet it. */
+/** Calls a service, and checks that every place explains the error. */
 async function expectTold(service: Service, code: string, timeoutMs = 30_000): Promise<void> {
   const { call } = await providerOf(service);
   const messages = [{ role: 'user' as const, content: 'hi' }];

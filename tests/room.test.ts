@@ -11,7 +11,7 @@ afterAll(() => room.close());
 
 const DAY: Partial<RoomState> = { time: 'day' };
 
-/** The colours of a canvas, made smaller, as a list of channels. */
+/** Returns the colours of a smaller copy of a canvas, as a list of channels. */
 const pixels = (canvas: number) =>
   room.page.evaluate((canvas) => {
     const small = new OffscreenCanvas(160, 90);
@@ -88,7 +88,7 @@ test('rain falls behind the window and its curtains, and nowhere else', async ()
   const rain = await pixels(WEATHER);
   const wet = rain.flatMap((value, i) => (i % 4 === 3 && value > 0 ? [(i - 3) / 4] : []));
   expect(wet.length).toBeGreaterThan(5);
-  // The window's place in a room of 2560 × 1440, sixteen times smaller.
+  // The window's area. The room of 2560 × 1440 is scaled to a sixteenth here.
   for (const pixel of wet) {
     const [x, y] = [pixel % 160, Math.floor(pixel / 160)];
     const [left, right] = y < 38 ? [41, 67] : [34, 75];
@@ -100,7 +100,7 @@ test('a room in which nothing moves draws nothing', async () => {
   await room.show(DAY);
   const frames = await room.page.evaluate(async () => {
     const next = window.requestAnimationFrame.bind(window);
-    // One comes as soon as the room is known to be in sight.
+    // The first frames come when the room becomes visible.
     for (let frame = 0; frame < 3; frame++) await new Promise(next);
     let asked = 0;
     window.requestAnimationFrame = (draw) => {

@@ -10,7 +10,7 @@ beforeEach(async () => {
 
 test('an item that is dragged is in sight once in every frame', async () => {
   await openRoomEditor(kez, { items: [{ id: 'radio', x: 1600, y: 744 }] });
-  // What is selected on the page must not be dragged instead.
+  // Selected text must not be dragged instead.
   await kez.page.keyboard.press('Control+a');
   const frames = await dragItem(kez, [1600, 700], [1720, 518]);
   expect(frames.some(({ held }) => held)).toBe(true);

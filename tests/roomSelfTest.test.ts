@@ -9,7 +9,7 @@ const LIMIT_MS = 110_000;
 test(
   'her room comes back when its process is killed or hangs, and is gone once she moves out',
   async () => {
-    // A folder below the home of this run.
+    // A folder in the home folder of this test.
     const env = { KEZ_KEZLINK_FAKE_DESKTOP: '1', KEZ_KEZLINK_SELFTEST: 'self-test' };
     const kez = await startKez({ env });
     await expect.poll(() => kez.log, { timeout: LIMIT_MS }).toMatch(/done: (PASS|FAIL)/);

@@ -7,7 +7,7 @@ import type { Program } from '../dev/driver/program';
 import { openRoomEditor } from '../dev/driver/roomEditor';
 import { sam } from './people';
 
-/** How each screen is opened; it has opened when this is done. */
+/** Opens each screen. Resolves once it is open. */
 const screens: Record<Exclude<ScreenName, 'loading'>, (page: Page) => Promise<void>> = {
   'add-character': async (page) => {
     await screens.awaken(page);
@@ -57,7 +57,7 @@ const screens: Record<Exclude<ScreenName, 'loading'>, (page: Page) => Promise<vo
   },
   onboarding: async (page) => {
     await screens.onboard(page);
-    // A guide who can't come holds nobody up.
+    // Make the guide fail to appear, which must not block the screen.
     await page.evaluate(() => {
       const { matchMedia } = window;
       window.matchMedia = (query) => {
@@ -88,7 +88,7 @@ const screens: Record<Exclude<ScreenName, 'loading'>, (page: Page) => Promise<vo
     await screens.chat(page);
     await page.getByRole('button', { name: 'Voice call' }).click();
     await page.getByRole('button', { name: 'Interrupt' }).waitFor();
-    // Her scene hides the bar, and with it all that there is to reach.
+    // Her scene hides the bar with all controls.
     await page.getByRole('button', { name: 'Show the call view' }).press('Enter');
     await page.getByText('Juk', { exact: true }).first().waitFor();
   },
@@ -125,7 +125,7 @@ const screens: Record<Exclude<ScreenName, 'loading'>, (page: Page) => Promise<vo
   },
 };
 
-/** Dialogs that are a place of their own. */
+/** Dialogs that are opened like screens. */
 const dialogs: Record<string, (page: Page) => Promise<void>> = {
   'share-screen': async (page) => {
     await screens.chat(page);
@@ -163,7 +163,7 @@ beforeAll(async () => {
   ({ page } = kez);
 });
 
-// Some screens have no way to the next one.
+// Some screens don't lead to the next one, so reload.
 afterEach(() => page.reload());
 
 test.each(Object.entries({ ...screens, ...dialogs }))(

@@ -14,7 +14,7 @@ test('a session outlives its token, but not its end elsewhere', async () => {
   accounts.expiresIn = 3600;
   requests.length = 0;
   await kez.start();
-  // It has asked whether its session still holds, with a new token.
+  // Wait until it has checked its session, with a new token.
   const isChecked = () => requests.some(({ path }) => path === '/supabase/auth/v1/user');
   await expect.poll(isChecked).toBe(true);
   expect(requests.map(({ query }) => query.grant_type)).toContain('refresh_token');

@@ -48,7 +48,7 @@ test('what somebody chose holds at once, and after a restart', async () => {
 
 test('a screen opens at its top, however far down the last one was read', async () => {
   const { page } = await startKez();
-  // As on a screen that is magnified.
+  // The size of a magnified screen.
   await page.setViewportSize({ width: 590, height: 360 });
   await openSettings(page);
   await page.getByRole('heading', { name: 'Danger' }).scrollIntoViewIfNeeded();

@@ -31,7 +31,7 @@ beforeAll(async () => {
       ...microphone.env,
       ...display.env,
       KEZ_INPUT_HELPER: INPUT_HELPER,
-      // On a busy machine the helper starts slowly.
+      // The helper starts slowly on a busy machine.
       KEZ_DEV_PATIENCE: '10',
     },
     prepare: storedProfile(1, 20),
@@ -55,14 +55,14 @@ test.skipIf(missing)('a companion sees a window on a call, and talks about it', 
   await press('Backseat');
   await press('Trip notes');
   await press('Share');
-  // The call comes first.
+  // Sharing starts a call first.
   const picture = page.getByLabel('Sharing Trip notes');
   await picture.waitFor();
   await expect
     .poll(() => picture.evaluate((video: HTMLVideoElement) => video.videoWidth))
     .toBeGreaterThan(0);
   await page.getByText(REMARK).waitFor();
-  // What is written is answered with the picture, too.
+  // Written messages are answered with the picture too.
   cloud.reply(ANSWER, {
     when: ({ body }) => /image\/jpeg.*as they wrote this/.test(JSON.stringify(body)),
   });
@@ -71,7 +71,7 @@ test.skipIf(missing)('a companion sees a window on a call, and talks about it', 
   await field.press('Enter');
   await page.getByText(ANSWER).waitFor();
 
-  // And she lends a hand where the user asks for one.
+  // She also uses the mouse if the user asks for it.
   await notes.page.bringToFront();
   const does = (name: string, input: Record<string, unknown>, asked: string) =>
     cloud.reply('', {

@@ -13,7 +13,7 @@ const dialog = (page: Page, name: string) => page.getByRole('dialog', { name });
 
 const nova = testCompanion({ name: 'Nova', shared: false });
 
-/** Where the system's save dialog puts a file. */
+/** Chooses the file in the system's save dialog. */
 async function placeToSave(): Promise<{ path: string; env: NodeJS.ProcessEnv }> {
   const folder = await mkdtemp(join(tmpdir(), 'kez-saved-'));
   onTestFinished(() => rm(folder, { recursive: true }));
@@ -58,7 +58,7 @@ test('one account follows the other, and ends', async () => {
     env: saved.env,
     prepare: (_userData, { accounts }) => {
       accounts.add(sam.email, sam.password);
-      // She has told elsewhere what to call her.
+      // Ana has set her name on another computer.
       const { id: user_id } = accounts.add(ana.email, ana.password);
       accounts.state.tables.profiles = [{ user_id, preferred_name: 'Ana' }];
     },

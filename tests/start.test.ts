@@ -42,7 +42,7 @@ test('the program goes on where nobody reads any more what it prints', async () 
 test('a page that crashes comes back', async () => {
   const { page } = await startKez();
   const crashed = page.waitForEvent('crash');
-  // The driver's page stays dead, so this looks at the window from below.
+  // The driver's page stays crashed, so read the window through the protocol.
   const target = await page.context().newCDPSession(page);
   target.send('Page.crash').catch(() => {});
   await crashed;

@@ -17,7 +17,7 @@ test('she sees her room, changes it when asked, and one undo takes that back', a
     { id: 'mug', x: 1724, y: 562 },
   ];
   await openRoomEditor(kez, { items });
-  // She can move in while her room is being furnished.
+  // She can move in while the user furnishes her room.
   await page.evaluate((id) => window.kez.kezlinkHostStart(id), juk);
   await page.getByText('oh good, furniture', { exact: true }).waitFor();
 
@@ -45,7 +45,7 @@ test('she sees her room, changes it when asked, and one undo takes that back', a
   await page.getByText('much better', { exact: true }).waitFor();
   expect(asked()).toContain('Done, the room changed: took away the Plank shelf; ');
   await page.getByRole('button', { name: "Undo Juk's changes" }).click();
-  // Nothing is left to save, so the room is as it was.
+  // If nothing is left to save, the room is as it was.
   await page.getByRole('button', { name: 'Saved' }).waitFor();
 
   cloud.reply('fine. be like that');

@@ -25,7 +25,7 @@ const save = (kez: Program, character: Character) =>
   );
 const status = (kez: Program) => kez.page.evaluate(() => window.kez.syncStatus());
 
-/** Uploads what waits at once, and not when its time has come. */
+/** Uploads waiting changes now, instead of after the usual delay. */
 async function upload(kez: Program, id: string): Promise<void> {
   await kez.page.evaluate((id) => window.kez.syncRetry(id), id);
   await expect.poll(() => status(kez)).toMatchObject({ pending: 0, failed: [] });

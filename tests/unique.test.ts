@@ -47,6 +47,6 @@ test('somebody new is found and drawn for whoever asks, and can be found by othe
     }, url);
   const [entry] = world.entries;
   expect(await widthOf(entry?.portraitUrl ?? '')).toBe(art.width);
-  // It is made small after the companion became public.
+  // The thumbnail is made after the companion has become public.
   await expect.poll(() => widthOf(`${entry?.thumbUrl}&t=${Date.now()}`)).toBe(360);
 });

@@ -7,7 +7,9 @@ import type { ProgramOptions } from '../dev/driver/program';
 
 const NOTES = '## What Juk does now\n- Juk keeps her place beside every game.';
 
-/** An installed 0.1.0, with 0.2.0 in the feed; `install` puts another version in its place. */
+/**
+ * Starts an installed 0.1.0, with 0.2.0 in the feed. `install` replaces it with another version.
+ */
 async function startInstalled(options: ProgramOptions = {}) {
   let home = '';
   const install = (version: string) => writeFile(join(home, 'version'), version);
@@ -35,7 +37,7 @@ test('a new version is found, offered, fetched and restarted into', async () => 
   expect(await offer.textContent()).toContain('Kez 0.2.0 is ready. You’re on 0.1.0.');
   expect(await findBarriers(kez.page, 'update offered')).toEqual([]);
   await offer.getByRole('button', { name: 'Update now' }).click();
-  // At home, the guide may come by.
+  // On the home screen, the guide could appear.
   await kez.page.getByRole('button', { name: 'Settings' }).click();
 
   const button = kez.page.getByRole('button', { name: 'Update Kez. Restart into Kez 0.2.0' });

@@ -18,7 +18,7 @@ const SWAP_MS = 200;
 
 vi.setConfig({ testTimeout: 60_000 + KILLS * 20_000 });
 
-/** A program that says its version, and of which versions all its files are. */
+/** A program that prints its version, and the versions of all its files. */
 const script = (version: string) => `cd "$(dirname "$0")"
 echo ${version}: $(cat part-* | sort | uniq -c) > ../started`;
 const whole = (version: string) => `${version}: ${PARTS} ${version}\n`;
@@ -57,7 +57,7 @@ test.skipIf(!hasGo())(
       await once(update(root), 'exit');
       expect(await lastingOn(root, 20_000)).toEqual([]);
     };
-    /** What comes up when the user opens the program. */
+    /** Opens the program like a user, and returns what it printed. */
     const start = async (root: string) => {
       await promisify(execFile)(join(root, 'Kez.exe'));
       await lastingOn(root, 10_000);
@@ -67,7 +67,8 @@ test.skipIf(!hasGo())(
     const first = await copyOf(old, 'first');
     await updateInPeace(first);
     expect(await start(first)).toBe(whole('1.5.0'));
-    // The pictures of the update screen take most of the time, and there is nothing to break in them.
+    // Copy the pictures of the update screen: drawing them takes most of the time, and isn't tested
+    // here.
     await cp(join(first, 'packages/KezOverlay'), join(old, 'packages/KezOverlay'), {
       recursive: true,
     });
@@ -80,7 +81,7 @@ test.skipIf(!hasGo())(
     for (let kill = 0; kill < KILLS; kill++) {
       const root = await copyOf(old, `killed-${kill}`);
       update(root);
-      // Half of them while one version takes the other's place, which is done in a moment.
+      // Kill half of them while the new version replaces the old one, which takes only a moment.
       const isApplying = () => existsSync(join(root, 'packages/KezStaged/applying.pid'));
       if (kill % 2) await vi.waitUntil(isApplying, { interval: 5, timeout: 20_000 });
       await sleep(Math.random() * (kill % 2 ? SWAP_MS : ms));

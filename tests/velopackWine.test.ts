@@ -23,7 +23,7 @@ var version string
 func main() { os.WriteFile("said", []byte(version), 0o644) }
 `;
 
-// What only Windows has is real here but for the system: the tool, and Velopack's library.
+// Runs the real Windows programs in Wine: the update tool, and Velopack's library.
 test.skipIf(!hasGo() || !succeeds('wine --version') || !hasWindowsNode())(
   'Windows gets a new version, in the place of the old one',
   async () => {
@@ -41,7 +41,7 @@ test.skipIf(!hasGo() || !succeeds('wine --version') || !hasWindowsNode())(
     const versions: Versions = () => ({ 'Kez.exe': say, 'Squirrel.exe': tool });
     await cloud.releases.publish('1.5.0', versions('1.5.0'));
 
-    // Without the pages there is no logo, and so no update screen to draw.
+    // Leave out the pages: without the logo, no update screen is drawn.
     await cp(join(inject('program'), 'dist/main'), join(folder, 'main'), { recursive: true });
     await copyFile(join(inject('program'), 'package.json'), join(folder, 'package.json'));
     await symlink(join(import.meta.dirname, '../node_modules'), join(folder, 'node_modules'));
@@ -49,7 +49,7 @@ test.skipIf(!hasGo() || !succeeds('wine --version') || !hasWindowsNode())(
     const output = await open(join(folder, 'output'), 'a');
     const run = async (program: string, ...args: string[]) => {
       const wine = spawn('wine', [program, ...args], {
-        // Programs there can't write into a pipe.
+        // Programs in Wine can't write into a pipe.
         stdio: ['ignore', output.fd, output.fd],
         env: {
           ...process.env,

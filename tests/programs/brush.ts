@@ -1,7 +1,7 @@
 import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
 import { IpcChannel } from '#shared/ipc/contract';
 
-// Kez with somebody who presses the brush on the desktop, at each SIGUSR2.
+// Kez, with a user who clicks the room's brush on the desktop at each SIGUSR2.
 process.on('SIGUSR2', async () => {
   const { askMainWindow } = await import('../../src/main/windows/mainWindow');
   const characterId = DEFAULT_CHARACTER_UUIDS.juk;

@@ -6,8 +6,8 @@ import type { WorldState } from '#shared/ipc/games/bots';
 import { registerGameModule } from '../../src/main/games/modules';
 import { testGame } from '../../src/main/games/testGame';
 
-// Kez with a farm in Stardew Valley that companions can join, for as long as this file is there. It
-// holds what their bots do.
+// Kez, with a farm in Stardew Valley that companions can join while `farm.json` exists. The file
+// says what their bots do.
 const farm = join(homedir(), 'farm.json');
 const getWorldState = (): WorldState => ({
   game: 'stardew',
@@ -21,7 +21,7 @@ registerGameModule(
         start({ onUpdate }) {
           const report = () => onUpdate(getWorldState());
           watchFile(farm, { interval: 100, persistent: false }, report);
-          // It may have opened before anybody watched.
+          // The farm may have opened before the program started to watch.
           report();
         },
         checkNow: async () => getWorldState(),
@@ -36,7 +36,7 @@ registerGameModule(
   ),
 );
 
-// A bot that hangs is noticed ten times as fast.
+// Notices a hanging bot ten times as fast.
 const { setInterval } = globalThis;
 const hurried = (run: () => void, ms?: number) =>
   setInterval(run, ms === ALIVE_EVERY_MS ? ms / 10 : ms);

@@ -1,7 +1,7 @@
 import { app } from 'electron';
 import { onProfileEnd } from '../../src/main/service/endings';
 
-// Kez with a service that never answers. It also tells when its window comes back.
+// Kez, with a service that never finishes. Also logs when its window opens again.
 onProfileEnd('a deaf service', () => new Promise(() => {}));
 app.on('browser-window-created', (_event, window) => {
   window.on('restore', () => console.log('window restored'));

@@ -3,7 +3,7 @@ import { homedir } from 'node:os';
 import { join } from 'node:path';
 import { safeStorage } from 'electron';
 
-// Kez on a system whose keyring is locked for as long as this file is there.
+// Kez, on a system whose keyring is locked while the file `locked` exists.
 const isAvailable = safeStorage.isAsyncEncryptionAvailable;
 safeStorage.isAsyncEncryptionAvailable = async () =>
   !existsSync(join(homedir(), 'locked')) && isAvailable();

@@ -1,4 +1,4 @@
-// Kez as on a Mac, where a program outlives its window.
+// Kez, as on a Mac, where it keeps running after its window closes.
 Object.defineProperty(process, 'platform', { value: 'darwin' });
 await import('../../src/main/app/index');
 

@@ -3,7 +3,7 @@ import { syncBuiltinESMExports } from 'node:module';
 import { join } from 'node:path';
 import { app } from 'electron';
 
-// Kez on a disk that refuses to have its files read or, with KEZ_TEST_REFUSES=write, changed.
+// Kez, on a disk that refuses to read its files, or with KEZ_TEST_REFUSES=write, to change them.
 const CALLS = {
   read: ['readFile', 'readFileSync', 'open', 'openSync'],
   write: ['writeFile', 'writeFileSync', 'rename', 'renameSync', 'appendFile'],

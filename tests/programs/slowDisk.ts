@@ -2,7 +2,7 @@ import fs from 'node:fs';
 import { syncBuiltinESMExports } from 'node:module';
 import { setTimeout as sleep } from 'node:timers/promises';
 
-// Kez on a disk that takes two seconds to put the user's name into the settings.
+// Kez, on a disk that takes two seconds to save the user's name in the settings.
 const { rename } = fs.promises;
 fs.promises.rename = async (from, to) => {
   if (String(to).endsWith('config.json') && fs.readFileSync(from, 'utf8').includes('Ada')) {

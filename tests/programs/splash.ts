@@ -2,7 +2,7 @@ import { app } from 'electron';
 import { createSplashWindow } from '../../src/main/windows/splash';
 import { renderSplashFrames } from '../../src/main/windows/splashFrames';
 
-// Only the splash: shown, and then drawn as pictures, whose sizes the log tells.
+// Shows only the splash, and then draws it as pictures, whose sizes are logged.
 await app.whenReady();
 await createSplashWindow('Opening Kez');
 const frames = await renderSplashFrames({ update: 'Updating Kez', open: 'Opening Kez' }, 2);

@@ -1,6 +1,6 @@
 import { app } from 'electron';
 
-// Kez with a fault that a second launch brings out, in the words that it was launched with.
+// Kez, with an error that a second launch causes. The launch gives its message.
 app.on('second-instance', (_event, argv) => {
   const [words] = argv.slice(-1);
   setTimeout(() => {

@@ -3,8 +3,8 @@ import { join } from 'node:path';
 import { app } from 'electron';
 import { velopackPaths } from '../../src/main/updates/velopack/installPaths';
 
-// Kez as the Windows installer leaves it, in a folder of the home folder. Only where it lies is as on
-// Windows: all else goes on as on this system.
+// Kez, in the folder layout of the Windows installer, inside the home folder. Everything else is as
+// on this system.
 const { KEZ_TEST_VERSION = '' } = process.env;
 const { execPath, platform } = process;
 const pretend = (system: string, program: string, isPackaged: boolean) => {

@@ -5,13 +5,13 @@ import { VelopackEngine } from '../../src/main/updates/velopack/engine';
 import { velopackPathsFor } from '../../src/main/updates/velopack/installPaths';
 import { testLibrary } from '../../src/main/updates/velopack/testLibrary';
 
-// Only what Kez 1.4.0 does for an update, from its start to its quit, where it is installed.
+// Only what an installed Kez 1.4.0 does for an update, from its start to its quit.
 const [root = ''] = process.argv.slice(2);
 const paths = velopackPathsFor(`${root}/current/Kez.exe`);
 if (!paths) throw new Error(`nothing is installed in ${root}`);
 _setUserDataOverride(`${root}-data`);
 app.getVersion = () => '1.4.0';
-// The pictures of the update screen are drawn beside a main window.
+// The pictures of the update screen need a main window.
 if (!existsSync(paths.overlayDir)) {
   await app.whenReady();
   new BrowserWindow({ show: false });

@@ -3,8 +3,8 @@ import { app } from 'electron';
 import { VelopackEngine } from '../../src/main/updates/velopack/engine';
 import { velopackPathsFor } from '../../src/main/updates/velopack/installPaths';
 
-// What Kez 1.4.0 does for an update where it is installed, with Velopack's own library. Wine's sockets
-// don't take this while they connect.
+// What an installed Kez 1.4.0 does for an update, with the real Velopack library. Wine's sockets
+// don't support this call while they connect.
 Socket.prototype.setKeepAlive = function () {
   return this;
 };
@@ -16,5 +16,5 @@ engine.on('error', console.error);
 await engine.checkForUpdates();
 await engine.downloadUpdate();
 engine.quitAndInstall();
-// The tool waits for our end.
+// The tool waits until this process ends.
 setTimeout(() => process.exit(), 500);
