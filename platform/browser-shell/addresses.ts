@@ -1,7 +1,8 @@
 import { ownSchemes } from './schemes';
 
-// Chromium shows pages over HTTP alone. So an address of the program's own schemes, as
-// "kez-page://interface/index.html", has a stand-in: "http://interface.kez-page.localhost/index.html".
+// Chromium shows pages only over HTTP. So each address of the program's own schemes, such as
+// "kez-page://interface/index.html", has a stand-in:
+// "http://interface.kez-page.localhost/index.html".
 
 export const toBrowser = (url: string): string =>
   url.replace(/^([a-z][a-z0-9-]*):\/\/([^/?#]*)/, (origin, scheme, host) =>

@@ -18,12 +18,12 @@ export const app = named(
   Object.assign(appEvents, {
     commandLine,
     exit: (code) => void exit(code),
-    // A window that is shown comes to the front by itself.
+    // A window comes to the front when it is shown.
     focus: () => {},
     isPackaged: false,
     getAppMetrics,
     getAppPath: () => appFolder,
-    // Whether the browser draws with the graphics card is nothing that it can be asked at once.
+    // Electron answers at once, but the browser can't be asked synchronously.
     getGPUFeatureStatus: () => ({}) as GPUFeatureStatus,
     getLocale: () => (isEarly() ? '' : (systemLanguages()[0] ?? 'en-US')),
     getLoginItemSettings,
@@ -38,7 +38,7 @@ export const app = named(
         await whenReady();
         raise(appEvents, 'second-instance', {}, launch.argv, launch.cwd, launch.data);
       });
-      // The browser starts while the program loads; `whenReady` tells if it can't.
+      // Start the browser while the program loads. `whenReady` reports a failure.
       if (isFirst) browser().catch(() => {});
       return isFirst;
     },

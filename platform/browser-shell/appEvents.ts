@@ -1,4 +1,4 @@
 import { EventEmitter } from 'node:events';
 
-/** The events of `app`, which windows and pages raise too. */
+/** The events of `app`, which windows and pages also raise. */
 export const appEvents = new EventEmitter();

@@ -1,7 +1,7 @@
 import { existsSync, readFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 
-/** The folder of the program: the nearest one above this code that has a package.json. */
+/** The program's folder: the nearest one above this code that has a package.json. */
 export const appFolder = ((): string => {
   let folder = import.meta.dirname;
   while (!existsSync(join(folder, 'package.json'))) {

@@ -8,7 +8,7 @@ let feed: FeedURLOptions = { url: '' };
 
 const events = new EventEmitter();
 
-/** A Mac's own updater, up to where it would replace the program: that stays as it is. */
+/** The updater of macOS, except that it never replaces the program. */
 export const autoUpdater = named(
   'autoUpdater',
   Object.assign(events, {

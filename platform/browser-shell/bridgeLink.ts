@@ -5,15 +5,18 @@ import type { Frames } from './frames';
 import type { FromBridge, ToBridge } from './page/bridgeWorld';
 import { BRIDGE_WORLD, POST, RECEIVE } from './page/scripts';
 
-/** How long a page may leave a message lying before it counts as hung. */
+/** Returns how long a page may leave a message unanswered before it counts as hung. */
 const hangMs = () => Number(process.env.BROWSER_SHELL_HANG_MS ?? 15_000);
 
-/** The protocol passes many small texts much faster than a large one. None ends within a character. */
+/**
+ * Splits a text: the protocol passes many small ones much faster than a large one. No part ends
+ * within a character.
+ */
 const PARTS = /.{1,65536}(?![\udc00-\udfff])/gs;
 
 type Listener = (message: FromBridge, frame: Frame | undefined, world: number) => void;
 
-/** The messages between the main process and the worlds of a page's bridge script. */
+/** Passes messages between the main process and the bridge scripts of a page. */
 export class BridgeLink {
   private session: Session | undefined;
   private unanswered = 0;
@@ -33,7 +36,9 @@ export class BridgeLink {
     await session.send('Runtime.addBinding', { name: POST, executionContextName: BRIDGE_WORLD });
   }
 
-  /** Sends to the top frame. Until its bridge script runs, nobody there hears it. */
+  /**
+   * Sends a message to the top frame. It is lost if the frame's bridge script isn't running yet.
+   */
   send(message: ToBridge): void {
     const { bridgeContext } = this.frames.main;
     if (bridgeContext !== undefined) void this.deliver(bridgeContext, message);
@@ -53,7 +58,7 @@ export class BridgeLink {
       );
       await Promise.all(passed);
     } catch {
-      // The page has moved on, or is gone.
+      // The page has loaded another document, or has closed.
     }
     if (--this.unanswered > 0) return;
     clearTimeout(this.watch);

@@ -8,12 +8,12 @@ import { Connection } from './cdp';
 import { switchOf } from './commandLine';
 import { getPath } from './paths';
 
-/** Whether windows are only drawn in memory, as in tests and on a machine without a display. */
+/** Whether windows are only drawn in memory, as in tests and on machines without a display. */
 export const isHeadless =
   process.env.BROWSER_SHELL_HEADLESS === '1' ||
   (process.platform === 'linux' && !process.env.DISPLAY && !process.env.WAYLAND_DISPLAY);
 
-// The shell without a window system starts in half the time where it is installed.
+// Prefer the headless shell, which starts twice as fast.
 const programs = [
   ...(isHeadless ? ['chromium-headless-shell'] : []),
   'chromium',
@@ -39,25 +39,27 @@ const quiet = [
 const likeElectron = [
   '--autoplay-policy=no-user-gesture-required',
   '--block-new-web-contents',
-  // Hidden pages keep their pace, as the program mostly wants.
+  // Hidden pages keep running at full speed, which the program mostly needs.
   '--disable-background-timer-throttling',
   '--disable-backgrounding-occluded-windows',
   '--disable-renderer-backgrounding',
-  // One process a window, whatever its frames show.
+  // One process for each window, whatever its frames show.
   '--disable-site-isolation-trials',
 ];
 
-/** Without a display there is nobody to ask, and no microphone either: a beep stands in for it. */
+/**
+ * Without a display, nobody can answer a permission request, and a beep replaces the microphone.
+ */
 const unseen = [
   '--headless=new',
   '--use-fake-device-for-media-stream',
   '--use-fake-ui-for-media-stream',
 ];
 
-/** The title by which the browser knows the window that a page may capture. */
+/** The title by which the browser finds the window to capture. */
 export const CAPTURED_TITLE = `captured-by-${process.pid}`;
 
-/** Nobody is asked what to capture: the program has chosen. */
+/** Don't ask the user what to capture, because the program has already chosen. */
 const onDisplay = [
   `--auto-select-window-capture-source-by-title=${CAPTURED_TITLE}`,
   '--auto-select-desktop-capture-source=Entire screen',
@@ -71,12 +73,12 @@ const notWanted = [
   'Translate',
 ];
 
-/** The file that tells where the browser's developer tools are. */
+/** The file with the address of the browser's developer tools. */
 const debugFile = process.env.BROWSER_SHELL_DEBUG_FILE;
-// Another program of ours that this one starts tells of its own browser beside it.
+// If this program starts another of ours, that one writes its own file.
 if (debugFile) process.env.BROWSER_SHELL_DEBUG_FILE = `${debugFile}-2`;
 
-/** The environment for a program that takes the place of this one. */
+/** The environment for a program that replaces this one. */
 export const ownEnvironment = (): NodeJS.ProcessEnv => ({
   ...process.env,
   BROWSER_SHELL_DEBUG_FILE: debugFile,
@@ -90,16 +92,16 @@ interface Browser {
 let running: Promise<Browser> | undefined;
 let quitting = false;
 
-/** The connection to the program's browser, which starts at the first call. */
+/** Connects to the program's browser, which starts at the first call. */
 export async function browser(): Promise<Connection> {
   running ??= start();
   return (await running).connection;
 }
 
-/** The process whose windows are the program's. */
+/** Returns the process that owns the program's windows. */
 export const browserPid = async (): Promise<number | undefined> => (await running)?.process.pid;
 
-/** Ends the browser so that it can write down what its pages stored. */
+/** Closes the browser normally, so that it saves what its pages have stored. */
 export async function endBrowser(): Promise<void> {
   quitting = true;
   const browser = await running?.catch(() => undefined);
@@ -124,14 +126,14 @@ async function start(): Promise<Browser> {
       '--remote-debugging-pipe',
       ...(debugFile ? ['--remote-debugging-port=0'] : []),
       ...(isHeadless ? unseen : onDisplay),
-      // Chromium won't start as root otherwise.
+      // As root, Chromium starts only without its sandbox.
       ...(process.getuid?.() === 0 ? ['--no-sandbox'] : []),
       ...quiet,
       ...likeElectron,
       `--enable-features=${['NetworkServiceInProcess2', ...switchOf('enable-features')]}`,
       `--disable-features=${[...notWanted, ...switchOf('disable-features')]}`,
     ],
-    // A process group of its own: Ctrl+C reaches the browser through us alone.
+    // A process group of its own, so that Ctrl+C doesn't reach the browser directly.
     { stdio: ['ignore', 'ignore', 'pipe', 'pipe', 'pipe'], detached: true },
   );
   const [, , complaints, input, output] = child.stdio as [null, null, Readable, Writable, Readable];

@@ -16,7 +16,7 @@ type Message = {
 
 type TargetEvent = { sessionId?: string; targetId?: string; targetInfo?: { targetId: string } };
 
-/** One end of the DevTools protocol: the browser itself, or one of its pages. */
+/** One session of the DevTools protocol, for the browser itself or for a page. */
 export class Session {
   private readonly events = new EventEmitter();
 
@@ -32,7 +32,9 @@ export class Session {
     return this.connection.send(method, params[0], this.id);
   }
 
-  /** For commands whose failure only means that the page is gone or has moved on. */
+  /**
+   * Sends a command whose failure only means that the page has closed or loaded another document.
+   */
   sendAndForget<M extends keyof Commands>(method: M, ...params: Commands[M]['paramsType']): void {
     this.send(method, ...params).catch(() => {});
   }
@@ -46,7 +48,9 @@ export class Session {
   }
 }
 
-/** Speaks the protocol over Chromium's debugging pipe: JSON texts, each closed by a zero byte. */
+/**
+ * Connects through Chromium's debugging pipe, which carries JSON texts that end with a zero byte.
+ */
 export class Connection {
   readonly browser = new Session(this);
   private readonly sessions = new Map<string, Session>();
@@ -70,7 +74,7 @@ export class Connection {
       }
       parts.push(chunk.subarray(start));
     });
-    output.on('error', () => {}); // the browser's end is told by its process
+    output.on('error', () => {}); // the end of the process reports this
   }
 
   session(id: string): Session {
@@ -104,7 +108,10 @@ export class Connection {
     }
   }
 
-  /** Only the browser tells of a page's crash and end; the page's session hears of them too. */
+  /**
+   * Passes on an event. Only the browser reports a page's crash and end, so pass those to the page
+   * too.
+   */
   private route(method: string, params: TargetEvent): void {
     const { sessionId = '', targetInfo } = params;
     const targetId = params.targetId ?? targetInfo?.targetId ?? '';

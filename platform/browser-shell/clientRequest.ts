@@ -4,7 +4,7 @@ import type { ReadableStream } from 'node:stream/web';
 import type { ClientRequestConstructorOptions, ClientRequest as ElectronRequest } from 'electron';
 import { type Like, named } from './lacking';
 
-/** A request whose redirects the program may judge one by one. */
+/** A request for which the program can check each redirect. */
 export class ClientRequest extends EventEmitter implements Like<ClientRequest, ElectronRequest> {
   private readonly options: ClientRequestConstructorOptions;
   private readonly headers = new Headers();
@@ -76,7 +76,7 @@ export class ClientRequest extends EventEmitter implements Like<ClientRequest, E
   private receive(response: Response): void {
     const stream = response.body as ReadableStream | null;
     const message = stream ? Readable.fromWeb(stream) : Readable.from([]);
-    // An aborted request tells of itself.
+    // The request itself reports that it was aborted.
     message.on('error', () => {});
     const { status: statusCode, statusText: statusMessage } = response;
     const headers = Object.fromEntries(response.headers);
@@ -84,7 +84,7 @@ export class ClientRequest extends EventEmitter implements Like<ClientRequest, E
   }
 }
 
-/** The address of a request that gives it in parts. */
+/** Joins the parts of a request's address. */
 const addressOf = ({ protocol, hostname, port, path }: ClientRequestConstructorOptions) =>
   `${protocol}//${hostname}${port ? `:${port}` : ''}${path}`;
 

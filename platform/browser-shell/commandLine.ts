@@ -4,7 +4,7 @@ import { noteStart } from './ready';
 
 const FEATURES = /^--(enable-features|disable-features)=(.*)$/;
 
-/** Those of the program's own command line, and what the program adds. */
+/** Switches from the command line, and those that the program adds. */
 const switches = new Map(
   process.argv.flatMap((argument): [string, string][] => {
     const [, name, value = ''] = FEATURES.exec(argument) ?? [];
@@ -12,10 +12,10 @@ const switches = new Map(
   }),
 );
 
-/** What the program has switched on in the browser, for the moment when that starts. */
+/** Returns the values of a switch, which the browser gets when it starts. */
 export const switchOf = (name: string): string[] => switches.get(name)?.split(',') ?? [];
 
-/** The browser is started with these anyway. */
+/** Switches that the browser always has. */
 const ALWAYS_ON = [
   'disable-background-timer-throttling',
   'disable-backgrounding-occluded-windows',
@@ -24,7 +24,7 @@ const ALWAYS_ON = [
 
 export const commandLine = named('commandLine', {
   appendSwitch: (name, value = '') => {
-    // Only a program that is about to start has any.
+    // Only a program that is starting sets switches.
     noteStart();
     if (ALWAYS_ON.includes(name)) return;
     if (!FEATURES.test(`--${name}=`)) throw new Error(`--${name} is not in the browser shell`);

@@ -6,8 +6,8 @@ import { isHeadless } from './browser';
 const run = promisify(execFile);
 
 /**
- * Asks the user's desktop for something through one of its own tools. Without a display the request
- * is only printed, and answered by the JSON file named in BROWSER_SHELL_ANSWERS, if it has one.
+ * Asks the user's desktop for something through one of its tools. Without a display, only prints
+ * the request. The JSON file in BROWSER_SHELL_ANSWERS can then answer it.
  */
 export async function askDesktop<T>(
   request: string,
@@ -25,7 +25,7 @@ export async function askDesktop<T>(
   } catch (error) {
     const { code, message, stdout } = error as NodeJS.ErrnoException & { stdout?: string };
     if (code === 'ENOENT') throw new Error(`${request} needs ${tool}, which is not installed`);
-    // The tools end with 1 where the user cancels, or presses a button that we named.
+    // The tools exit with 1 if the user cancels, or presses a button that we named.
     if (Number(code) === 1) return read(stdout?.trim() || undefined);
     throw new Error(`${request} failed: ${message}`);
   }

@@ -34,7 +34,10 @@ async function windows(size: Size, withIcons: boolean): Promise<DesktopCapturerS
   );
 }
 
-/** All of them show the same picture: a browser captures the whole display, or a window. */
+/**
+ * Returns all displays, each with the same picture: a browser captures either all of them or a
+ * window.
+ */
 async function screens(size: Size): Promise<DesktopCapturerSource[]> {
   const thumbnail = isHeadless ? nativeImage.createEmpty() : await pictureOf('display', size);
   return screen.getAllDisplays().map(({ id }) => ({

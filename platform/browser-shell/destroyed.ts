@@ -3,8 +3,8 @@ import { EventEmitter } from 'node:events';
 const ALWAYS = ['constructor', 'isDestroyed', 'destroy'];
 
 /**
- * Makes every further use of an object fail, as Electron does with a window that has closed. `own`
- * names the members that the shell itself still needs.
+ * Makes every further use of an object fail, as Electron does with closed windows. `own` names the
+ * members that the shell itself still needs.
  */
 export function markDestroyed(object: EventEmitter, own: readonly string[] = []): void {
   const kept = new Set([...ALWAYS, ...own]);

@@ -12,7 +12,7 @@ import { askDesktop } from './desktop';
 import { named } from './lacking';
 import { onceReady } from './ready';
 
-/** Every dialog may be called with or without the window that it belongs to. */
+/** Returns the options of a dialog, which come after an optional window. */
 const options = <O>(first: BaseWindow | O, second?: O): O => second ?? (first as O);
 
 type Asked = Pick<OpenDialogOptions, 'title' | 'defaultPath' | 'filters'>;

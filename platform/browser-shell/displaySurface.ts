@@ -10,7 +10,7 @@ type Opened = Target & { windowId: number };
 
 let last = 0;
 
-/** A window without browser controls on the user's display. A hidden one is minimised. */
+/** Opens a window without browser controls on the user's display. A hidden one is minimised. */
 export function openOnDisplay(state: WindowState): Surface {
   const opened = open();
   let current = 'normal';
@@ -20,7 +20,7 @@ export function openOnDisplay(state: WindowState): Surface {
     const { session, windowId } = await opened;
     await session.send('Browser.setWindowBounds', { windowId, bounds });
   };
-  // Chromium takes a new place or another state only in a normal window.
+  // Chromium changes the bounds or state only of a normal window.
   const change = async ({ bounds, shown, mode }: WindowState) => {
     const wanted = shown ? mode : 'minimized';
     if (current !== 'normal' && current !== wanted) await set({ windowState: 'normal' });
@@ -55,8 +55,8 @@ export function openOnDisplay(state: WindowState): Surface {
 }
 
 /**
- * Only Chromium's command line opens a window without controls. A second launch hands its command
- * line to the running browser through a socket, and so do we.
+ * Opens a window without browser controls. Only Chromium's command line can do that, so send one
+ * through the socket, like a second launch does.
  */
 async function open(): Promise<Opened> {
   const { browser: root } = await browser();
@@ -67,7 +67,7 @@ async function open(): Promise<Opened> {
     });
   });
   const socket = connect(realpathSync(join(profileFolder(), 'SingletonSocket')));
-  // The last switch keeps Chromium's warning about running as root out of the window.
+  // The last switch hides Chromium's warning about running as root.
   const launch = ['chromium', `--app=${url}`, '--test-type'];
   socket.end(['START', process.cwd(), ...launch].join('\0'));
   const target = await attach(await created);

@@ -1,7 +1,7 @@
 import type { EventEmitter } from 'node:events';
 import type { Event } from 'electron';
 
-/** Emits an event as Electron does: the first argument tells whether a listener prevented it. */
+/** Emits an event like Electron: its first argument tells whether a listener has prevented it. */
 export function raise<P extends object>(
   emitter: EventEmitter,
   name: string,

@@ -8,7 +8,7 @@ import { app, BrowserWindow, protocol } from './main';
 
 const folder = mkdtempSync(join(tmpdir(), 'browser-shell-'));
 app.setPath('userData', join(folder, 'data'));
-app.on('window-all-closed', () => {}); // the program goes on
+app.on('window-all-closed', () => {}); // keep the program running
 
 vi.setConfig({ testTimeout: 20_000 });
 beforeAll(() => void browser());
@@ -20,7 +20,7 @@ afterAll(async () => {
   rmSync(folder, { recursive: true });
 });
 
-/** Writes a file beside the pages of the test and gives its path. */
+/** Writes a file beside the test's pages, and returns its path. */
 export function file(name: string, content: string | Buffer): string {
   const path = join(folder, name);
   writeFileSync(path, content);
@@ -39,14 +39,14 @@ protocol.handle(scheme, ({ url }) => {
   return new Response(body, { headers: found.headers });
 });
 
-/** Serves a page, or something for one, by a scheme of the program's own, and gives its address. */
+/** Serves content at an address of the program's own scheme, and returns that address. */
 export function serve(name: string, content: string | Buffer, headers = {}): string {
   const url = `${scheme}://shelf/${name}`;
   served.set(url, { content, headers: { 'Content-Type': 'text/html', ...headers } });
   return url;
 }
 
-/** A window whose bridge script is the given text. */
+/** Opens a window with the given text as its bridge script. */
 export function windowWith(preload = '', preferences: WebPreferences = {}): ElectronWindow {
   const script = file('preload.cjs', preload);
   const window = new BrowserWindow({ webPreferences: { preload: script, ...preferences } });

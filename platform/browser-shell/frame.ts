@@ -5,14 +5,14 @@ import { ownSchemes } from './schemes';
 
 let lastNode = 0;
 
-/** A frame of a page, as long as it exists. */
+/** A frame of a page, while it exists. */
 export class Frame extends EventEmitter implements Like<Frame, WebFrameMain> {
   readonly frameTreeNodeId = ++lastNode;
   readonly routingId = this.frameTreeNodeId;
   readonly processId = 1;
   readonly children = new Set<Frame>();
   frameToken = '';
-  /** The bridge script's world, once it runs in the frame's present page. */
+  /** The world of the bridge script, once it runs in the frame's current document. */
   bridgeContext: number | undefined;
   url = '';
   name = '';
@@ -35,7 +35,7 @@ export class Frame extends EventEmitter implements Like<Frame, WebFrameMain> {
     return [...this.children].map((frame) => frame.asElectron);
   }
 
-  /** This one too. */
+  /** Includes this frame. */
   get framesInSubtree(): WebFrameMain[] {
     return [this.asElectron, ...[...this.children].flatMap((child) => child.framesInSubtree)];
   }

@@ -3,7 +3,7 @@ import type { Session } from './cdp';
 import { Frame } from './frame';
 import { BRIDGE_WORLD } from './page/scripts';
 
-/** The frames that a page shows at present, and the worlds their bridge scripts run in. */
+/** The current frames of a page, and the worlds of their bridge scripts. */
 export class Frames {
   readonly main = new Frame();
   private readonly byToken = new Map<string, Frame>();

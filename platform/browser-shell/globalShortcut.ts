@@ -8,7 +8,7 @@ import { onceReady } from './ready';
 const ASYNC = 1;
 const CAPS_LOCK = 2;
 const NUM_LOCK = 16;
-/** The same keys are meant, whichever lock is on. */
+/** A shortcut works with any combination of Caps Lock and Num Lock. */
 const LOCKS = [0, CAPS_LOCK, NUM_LOCK, CAPS_LOCK | NUM_LOCK];
 
 const MODIFIERS: Record<string, number> = {
@@ -21,7 +21,7 @@ const MODIFIERS: Record<string, number> = {
   Super: 64,
 };
 
-/** The keys that the display knows by other names. */
+/** Keys that have other names on the display. */
 const KEYS: Record<string, string> = { Esc: 'Escape', Enter: 'Return', Space: 'space' };
 
 interface Shortcut {
@@ -34,7 +34,7 @@ const shortcuts = new Map<string, Shortcut>();
 
 const shortcutModule = named('globalShortcut', {
   isRegistered: (accelerator) => shortcuts.has(accelerator),
-  /** Whether another program has the keys can't be told in time. */
+  /** Returns true even if another program has the keys, because the display answers too late. */
   register: (accelerator, callback) => {
     if (shortcuts.has(accelerator)) return false;
     const names = accelerator.split('+');

@@ -13,7 +13,7 @@ import {
 import { join } from 'node:path';
 import { getPath } from './paths';
 
-/** What a second launch tells the first one. */
+/** What a second launch sends to the first. */
 interface Launch {
   argv: string[];
   cwd: string;
@@ -23,12 +23,12 @@ interface Launch {
 let held: { folder: string; watcher: FSWatcher } | undefined;
 
 /**
- * Makes this process the only one on its user-data folder. If another one is, that one hears of
- * this launch and the answer is false.
+ * Makes this process the only one with its user-data folder. If another one already is, sends it
+ * this launch and returns false.
  */
 export function takeLock(data: unknown, onLaunch: (launch: Launch) => void): boolean {
   if (held) return true;
-  // Other users of the machine have no business in it.
+  // Other users of the machine must not read this folder.
   mkdirSync(getPath('userData'), { recursive: true, mode: 0o700 });
   const folder = join(getPath('userData'), 'Singleton');
   mkdirSync(folder, { recursive: true });
@@ -50,7 +50,7 @@ export function takeLock(data: unknown, onLaunch: (launch: Launch) => void): boo
     if (name?.endsWith('.launch') && held) readNotes();
   });
   held = { folder, watcher };
-  readNotes(); // a launch may have been quicker than the watcher
+  readNotes(); // a launch may have come before the watcher started
   return true;
 }
 
@@ -60,9 +60,9 @@ export function releaseLock(): void {
   held = undefined;
 }
 
-/** Writes this process into the file at `path`, unless it names a living one. */
+/** Writes this process into the file at `path`, unless it names a running one. */
 function claim(path: string): boolean {
-  // The file must never be seen half written, and Windows lets few people make symbolic links.
+  // Nobody must see a half-written file, and on Windows few users may create symbolic links.
   const draft = `${path}.${process.pid}`;
   writeFileSync(draft, identity(process.pid));
   try {
@@ -90,7 +90,7 @@ function ownerOf(path: string): string | undefined {
   }
 }
 
-/** A process by its number and, where it can be read, its start time: numbers come back. */
+/** Identifies a process by its id and, if available, its start time, because ids are reused. */
 function identity(pid: number): string {
   if (!existsSync('/proc/self/stat')) return isAlive(pid) ? `${pid}` : 'gone';
   try {

@@ -8,7 +8,7 @@ type Handler = Parameters<IpcMain['handle']>[1];
 
 const handlers = new Map<string, Handler>();
 
-/** Hands a page's message to the program; gives what the page is to hear of it. */
+/** Passes a page's message to the program, and returns the answer for the page. */
 export async function dispatch(
   event: IpcMainEvent & IpcMainInvokeEvent,
   message: Extract<FromBridge, { channel: string }>,

@@ -1,14 +1,14 @@
 import type { EventEmitter } from 'node:events';
 
-/** What a class of ours and Electron's both have, as Electron has it. */
+/** The members that a class of ours shares with Electron's, with Electron's types. */
 export type Like<Ours, Theirs> = Pick<
   Theirs,
   Exclude<keyof Ours & keyof Theirs, keyof EventEmitter>
 >;
 
 /**
- * Lets an Electron object, or a class's prototype, answer for the members that we lack: such a
- * call fails with its name.
+ * Adds missing members to an Electron object or a class's prototype. Using one throws an error with
+ * its name.
  */
 export function named<T extends object>(name: string, object: T): T {
   const beyond = new Proxy(Object.getPrototypeOf(object), {
@@ -24,5 +24,5 @@ export function named<T extends object>(name: string, object: T): T {
   return Object.setPrototypeOf(object, beyond);
 }
 
-/** What the language and test tools ask of any object. */
+/** Members that the language and test tools look for on any object. */
 const askedOfAny = new Set(['then', 'toJSON', 'asymmetricMatch', 'nodeType', 'tagName']);

@@ -1,4 +1,6 @@
-/** The languages of the user's environment, the preferred one first, in the form "pt-BR". */
+/**
+ * Returns the languages of the user's environment, the preferred one first, in the form "pt-BR".
+ */
 export function systemLanguages(): string[] {
   const { LANGUAGE, LC_ALL, LC_MESSAGES, LANG } = process.env;
   const names = [...(LANGUAGE ?? '').split(':'), LC_ALL || LC_MESSAGES || LANG || ''];

@@ -53,7 +53,7 @@ function start(...args: string[]): { child: ChildProcess; said: string[]; ended:
   return { child, said, ended: once(child, 'exit').then(([code]) => code) };
 }
 
-/** The processes that work on the program's data. */
+/** Returns the processes that use the program's data. */
 const processes = () =>
   readdirSync('/proc').filter((pid) => {
     try {

@@ -13,10 +13,10 @@ const LOOK_AT_OWNER_MS = 2000;
 
 let ready: Promise<void> | undefined;
 let quitting = false;
-/** Start the program again, each of them once, when this run of it has ended. */
+/** Functions that start the program again after this run has ended. */
 const successors: (() => void)[] = [];
 
-/** Everything that the program's entry imports runs before the program is ready. */
+/** Resolves when the program is ready, after everything that its entry file imports has run. */
 export function whenReady(): Promise<void> {
   ready ??= new Promise((resolve) => {
     setImmediate(() => {
@@ -40,7 +40,7 @@ appEvents.on('newListener', (name) => {
   if (name === 'ready') void whenReady();
 });
 
-/** Node would end the process at an error that nothing caught; Electron only tells of it. */
+/** Logs uncaught errors, like Electron. Node would end the process. */
 function outliveErrors(): void {
   for (const event of ['uncaughtException', 'unhandledRejection']) {
     process.on(event, (error) => {
@@ -49,14 +49,14 @@ function outliveErrors(): void {
   }
 }
 
-/** A test that is killed can't end its program any more: the program looks by itself. */
+/** Ends the program with the test that started it. A killed test can't do that itself. */
 function endWithOwner(): void {
   const owner = Number(process.env.BROWSER_SHELL_OWNER);
   if (!owner) return;
   setInterval(() => isAlive(owner) || void exit(), LOOK_AT_OWNER_MS).unref();
 }
 
-/** Closes every window, and then ends the program, unless a listener prevents it. */
+/** Closes every window and then ends the program, unless a listener prevents it. */
 export function quit(): void {
   if (quitting || raise(appEvents, 'before-quit').defaultPrevented) return;
   quitting = true;
@@ -71,7 +71,7 @@ export function quit(): void {
 export async function exit(code = 0): Promise<void> {
   quitting = true;
   for (const window of BrowserWindow.getAllWindows()) window.destroy();
-  // The browser still runs by then, and holds the files of its profile.
+  // The browser must still run here, because it uses the files of its profile.
   raise(appEvents, 'quit', {}, code);
   await endBrowser();
   releaseLock();

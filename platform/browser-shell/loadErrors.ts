@@ -1,4 +1,4 @@
-/** Chromium's network errors that a page meets, by name, with Electron's numbers for them. */
+/** Chromium's names of network errors, with Electron's numbers. */
 const numbers: Record<string, number> = {
   ERR_FAILED: -2,
   ERR_ABORTED: -3,

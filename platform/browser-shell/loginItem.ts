@@ -5,7 +5,7 @@ import { getPath } from './paths';
 
 const file = () => join(getPath('userData'), 'login-item.json');
 
-/** Whether the program opens at login is only written down here. */
+/** Only saves the setting. The program doesn't actually open at login. */
 export function setLoginItemSettings(settings: Settings): void {
   writeFileSync(file(), JSON.stringify(settings));
 }

@@ -1,4 +1,4 @@
-/** The names that the main process imports from `electron`. */
+/** Everything that the main process imports from `electron`. */
 export { app } from './app';
 export { autoUpdater } from './autoUpdater';
 export { desktopCapturer } from './desktopCapturer';

@@ -1,7 +1,9 @@
 import type { Menu as ElectronMenu, MenuItemConstructorOptions } from 'electron';
 import { named } from './lacking';
 
-/** No menu is drawn here: without a display it is printed, and on one Chromium's own serves. */
+/**
+ * Menus aren't drawn: without a display they are printed, and on one, Chromium's own menu is used.
+ */
 export const Menu = named('Menu', {
   buildFromTemplate: (items: MenuItemConstructorOptions[]) =>
     named('Menu', {

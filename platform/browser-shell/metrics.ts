@@ -4,10 +4,12 @@ import type { ProcessMetric } from 'electron';
 const TICKS_A_SECOND = 100;
 const PAGE_KB = 4;
 
-/** When each process was last asked about, and the processor time that it had had by then. */
+/** The time of the last measurement of each process, and its processor time until then. */
 let last = new Map<number, { at: number; ticks: number }>();
 
-/** What this process and all that it has started take, since the last question. Only Linux tells. */
+/**
+ * Returns what this process and its children have used since the last call. Works only on Linux.
+ */
 export function getAppMetrics(): ProcessMetric[] {
   const at = performance.now();
   const now: typeof last = new Map();
@@ -44,7 +46,7 @@ function withChildren(pid: number): number[] {
 
 function read(pid: number): { ticks: number; pages: number } | undefined {
   try {
-    // Its name comes second, in brackets, and may hold anything.
+    // The second value is the name in brackets, which can contain anything.
     const [, rest = ''] = /^.*\) (.*)$/s.exec(readFileSync(`/proc/${pid}/stat`, 'utf8')) ?? [];
     const fields = rest.split(' ').map(Number);
     const [user = 0, system = 0] = fields.slice(11);

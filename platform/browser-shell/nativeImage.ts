@@ -4,7 +4,7 @@ import { named } from './lacking';
 
 const PNG = Buffer.from([0x89, 0x50, 0x4e, 0x47]);
 
-/** A picture as the PNG file that it came from. */
+/** Makes a picture from a PNG file. */
 function fromPng(png: Buffer): NativeImage {
   const isPng = png.subarray(0, 4).equals(PNG);
   const size = isPng
@@ -18,7 +18,7 @@ function fromPng(png: Buffer): NativeImage {
   } satisfies Partial<NativeImage>) as unknown as NativeImage;
 }
 
-/** The same with its pixels at hand, which a decoder must be loaded for. */
+/** Makes a picture with direct access to its pixels, for which a decoder has to be loaded. */
 export async function fromScreenshot(png: Buffer): Promise<NativeImage> {
   const { decode } = await import('fast-png');
   const toBitmap = () => {
@@ -33,7 +33,7 @@ export async function fromScreenshot(png: Buffer): Promise<NativeImage> {
   return Object.assign(fromPng(png), { toBitmap });
 }
 
-/** A picture of pixels that have blue, green, red and opacity in turn. */
+/** Makes a picture from pixels with blue, green, red and opacity. */
 export async function fromPixels(
   { data, width, height }: Size & { data: Buffer },
   isOpaque = false,

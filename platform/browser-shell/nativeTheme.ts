@@ -4,7 +4,7 @@ import { named } from './lacking';
 
 let source: NativeTheme['themeSource'] = 'system';
 
-/** Windows and pages are as dark as the program wants them; nothing tells what the system wants. */
+/** Windows and pages use the program's theme. The system's theme isn't known here. */
 export const nativeTheme = named(
   'nativeTheme',
   Object.defineProperties(new EventEmitter(), {

@@ -11,15 +11,15 @@ import { LoadError } from './loadErrors';
 
 type Paused = Protocol.Fetch.RequestPausedEvent;
 
-/** What a page's frames load, told by the events of its `WebContents`. */
+/** Follows what a page's frames load, and raises the events of its `WebContents`. */
 export class Navigation {
   isLoading = false;
-  /** The address that the program itself is loading, which no listener is asked about. */
+  /** The address that the program itself is loading. Listeners can't prevent it. */
   private wanted: string | undefined;
-  /** The document that has come, and the last one that has finished loading. */
+  /** The current document, and the last one that has finished loading. */
   private shown = '';
   private finished = '';
-  /** The HTTP status of each document on its way, by its loader. */
+  /** The HTTP status of each loading document, by its loader. */
   private readonly statuses = new Map<string, number>();
 
   constructor(
@@ -48,7 +48,7 @@ export class Navigation {
     session.on('Page.lifecycleEvent', ({ frameId, loaderId, name }) => {
       if (frameId !== this.frames.main.frameToken || loaderId !== this.shown) return;
       if (name === 'DOMContentLoaded') this.page.emit('dom-ready');
-      // On a display, a hidden window may paint nothing before it is shown.
+      // On a display, a hidden window may not paint before it is shown.
       if (name === 'firstContentfulPaint' || (name === 'load' && !isHeadless)) {
         this.page.emit('first-paint');
       }
@@ -68,7 +68,7 @@ export class Navigation {
     const place = [isMain, frame.processId, frame.routingId];
     if (unreachableUrl) {
       const failed = fromBrowser(unreachableUrl);
-      // The program's own load tells of its failure itself.
+      // `loadURL` reports the failure of the program's own loads.
       if (!isMain || failed !== this.wanted) this.reportFailure('ERR_FAILED', failed, place);
       return;
     }
@@ -86,7 +86,7 @@ export class Navigation {
     this.page.emit('did-stop-loading');
   }
 
-  /** Asks the listeners about a navigation that a page began. */
+  /** Returns whether the listeners allow a navigation that a page has started. */
   allows({ frameId, request, redirectedRequestId }: Paused): boolean {
     const frame = this.frames.withToken(frameId);
     const url = fromBrowser(request.url + (request.urlFragment ?? ''));
@@ -110,7 +110,7 @@ export class Navigation {
     this.isLoading = true;
     const { errorText, loaderId } = await session.send('Page.navigate', { url: toBrowser(url) });
     if (errorText) throw this.fail(errorText.replace('net::', ''), url);
-    if (!loaderId) return; // another place in the same document
+    if (!loaderId) return; // only the position within the document has changed
     if (this.finished !== loaderId) await this.settled();
     if (this.finished !== loaderId) throw this.fail('ERR_ABORTED', url);
   }

@@ -5,7 +5,7 @@ import { onceReady } from './ready';
 
 const module = named('net', {
   fetch: (input, init) => fetch(input, init),
-  // This machine alone is reached without a network too.
+  // Always true, because services on this machine work without a network.
   isOnline: () => true,
   request: (options) => new ClientRequest(options) as unknown as ElectronRequest,
 } satisfies Partial<Net>);

@@ -19,7 +19,7 @@ export class Notification extends EventEmitter implements Like<Notification, Ele
     this.body = body;
   }
 
-  /** The tool waits until the user acts on the notification, and prints what was clicked. */
+  /** Shows the notification. The tool waits until the user reacts, and prints what was clicked. */
   show(): void {
     const tool = ['notify-send', '--wait', '--action=default=Open', '--', this.title, this.body];
     const details = { title: this.title, body: this.body };

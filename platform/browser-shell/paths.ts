@@ -9,7 +9,7 @@ type PathName = Parameters<App['getPath']>[0];
 let name = manifest.productName ?? manifest.name ?? 'App';
 const chosen = new Map<string, string>();
 
-/** A folder of the user's own choosing, as the desktop knows it. */
+/** Returns one of the user's own folders, as set on the desktop. */
 function userFolder(kind: string, usual: string): string {
   try {
     return execFileSync('xdg-user-dir', [kind], { encoding: 'utf8' }).trim();

@@ -1,4 +1,6 @@
-/** The proxy that the user's environment names for an address, in the words of a PAC script. */
+/**
+ * Returns the proxy that the user's environment sets for an address, in the format of a PAC script.
+ */
 export function resolveProxy(url: string): string {
   const { protocol, hostname } = new URL(url);
   const read = (name: string) => process.env[name] ?? process.env[name.toUpperCase()] ?? '';

@@ -1,4 +1,4 @@
-// Much of Electron fails before the program is ready. A unit test never starts the program, and may
+// Much of Electron fails before the program is ready. Unit tests never start the program, and may
 // use everything.
 
 let stage: 'not started' | 'early' | 'ready' = 'not started';
@@ -17,7 +17,7 @@ export function requireReady(what: string): void {
   if (isEarly()) throw new Error(`${what} can't be used before the program is ready`);
 }
 
-/** The same module, of which only the members named in `early` work before the program is ready. */
+/** Makes a module fail before the program is ready, except for the members in `early`. */
 export const onceReady = <T extends object>(name: string, module: T, early: (keyof T)[] = []): T =>
   new Proxy(module, {
     get(target, key, receiver) {

@@ -10,7 +10,7 @@ import { headersReceived } from './session';
 type Paused = Protocol.Fetch.RequestPausedEvent;
 type Headers = Protocol.Fetch.HeaderEntry[];
 
-/** Lets the program answer for its own schemes, and judge what documents come and go. */
+/** Answers requests to the program's own schemes, and lets the program check all documents. */
 export function answerRequests(
   session: Session,
   page: WebContents,
@@ -23,7 +23,8 @@ export function answerRequests(
       navigation.noteStatus(paused);
       const responseHeaders = await judgeHeaders(paused, page, frames);
       if (!responseHeaders) return session.sendAndForget('Fetch.continueResponse', { requestId });
-      // Chromium has read the old headers already, so the document comes from us instead.
+      // Chromium has already read the original headers, so send the document again with the new
+      // ones.
       const body = await readBody(session, requestId);
       const answer = { responseCode: responseStatusCode, responseHeaders, body };
       return session.sendAndForget('Fetch.fulfillRequest', { requestId, ...answer });
@@ -54,7 +55,7 @@ async function readBody(session: Session, requestId: string): Promise<string> {
   return base64Encoded ? body : Buffer.from(body).toString('base64');
 }
 
-/** The headers that the program puts in place of a document's own, if it does. */
+/** Returns the headers with which the program replaces a document's own, if it does. */
 async function judgeHeaders(
   { frameId, networkId, request, responseHeaders = [], responseStatusCode = 0 }: Paused,
   page: WebContents,
@@ -119,13 +120,15 @@ async function answerTo(request: Protocol.Network.Request, isForPlayer: boolean)
   };
 }
 
-/** At a scheme of the program's own, a player takes whatever comes for the part that it asked for. */
+/** Marks an answer as the part that a player requested, whatever the program's scheme returned. */
 const partFrom = (from: number, length: number) => ({
   name: 'Content-Range',
   value: `bytes ${from}-${from + length - 1}/${from + length}`,
 });
 
-/** Where a page's security policy names a scheme of ours, it means the stand-in address too. */
+/**
+ * Adds the stand-in addresses to a page's security policy, wherever it names one of our schemes.
+ */
 const allowStandIns = (policy: string): string =>
   policy.replace(/(?<=\s)([a-z][a-z0-9-]*):(?=[\s;]|$)/g, (source, scheme) =>
     ownSchemes().includes(scheme) ? `${source} http://*.${scheme}.localhost` : source,

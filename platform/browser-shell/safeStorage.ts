@@ -10,7 +10,7 @@ const PREFIX = Buffer.from('v1');
 const IV_LENGTH = 12;
 const TAG_LENGTH = 16;
 
-/** The key lies in a file that only its owner may read: weaker than a keyring, and named so. */
+/** Returns the key from a file that only its owner may read. That is less secure than a keyring. */
 function key(): Buffer {
   const folder = getPath('userData');
   const path = join(folder, 'secret.key');
@@ -21,7 +21,7 @@ function key(): Buffer {
     try {
       linkSync(draft, path);
     } catch (error) {
-      // Another process was first: its key holds.
+      // Another process was faster, so use its key.
       if ((error as NodeJS.ErrnoException).code !== 'EEXIST') throw error;
     } finally {
       unlinkSync(draft);
@@ -30,7 +30,9 @@ function key(): Buffer {
   return readFileSync(path);
 }
 
-/** There is no keyring here, and without one Electron wants to be told that a built-in key will do. */
+/**
+ * There is no keyring here. Electron then encrypts only if the program has accepted a built-in key.
+ */
 let plainTextWillDo = false;
 
 async function encrypt(text: string): Promise<Buffer> {

@@ -7,7 +7,7 @@ type Handler = Parameters<Protocol['handle']>[1];
 let privileged: CustomScheme[] = [];
 const handlers = new Map<string, Handler>();
 
-/** The handler's answer to a request for an address of one of the program's own schemes. */
+/** Returns the program's answer for an address of one of its own schemes. */
 export async function answerScheme(url: string, init: RequestInit): Promise<Response | undefined> {
   const handler = handlers.get(new URL(url).protocol.slice(0, -1));
   return handler?.(new Request(url, init));
@@ -17,7 +17,7 @@ export const ownSchemes = (): string[] => [
   ...new Set([...privileged.map(({ scheme }) => scheme), ...handlers.keys()]),
 ];
 
-/** Those that other pages of the program may read, and not only show. */
+/** Returns the schemes that other pages may read with scripts, and not only show. */
 export const readableSchemes = (): string[] =>
   privileged
     .filter(({ privileges = {} }) => privileges.supportFetchAPI && privileges.corsEnabled)
@@ -26,7 +26,7 @@ export const readableSchemes = (): string[] =>
 export const protocol = named('protocol', {
   registerSchemesAsPrivileged: (schemes: CustomScheme[]) => {
     if (isReady()) throw new Error('Schemes get their privileges before the program is ready');
-    // A second call takes the place of the first.
+    // Like in Electron, a second call replaces the first.
     privileged = schemes;
   },
   handle: (scheme, handler) => {

@@ -53,7 +53,7 @@ function readDisplays(): Rectangle[] {
 
 let displays: Display[] | undefined;
 
-/** The displays as they were at the first question, the primary one first. */
+/** Returns the displays, the primary one first. They are read only once. */
 function getAllDisplays(): Display[] {
   displays ??= readDisplays().map(toDisplay);
   return displays;
@@ -69,7 +69,7 @@ function getDisplayNearestPoint({ x, y }: { x: number; y: number }): Display {
 
 let cursor: Point = { x: 0, y: 0 };
 
-/** Only pages can tell where the pointer is. */
+/** Remembers the pointer's position, which only pages know. */
 export function noteCursor(point: Point): void {
   cursor = point;
 }

@@ -40,14 +40,14 @@ const known: Grant[] = [
   { permission: 'screen-wake-lock', grants: ['wakeLockScreen'] },
 ];
 
-/** It is asked for anew each time. */
+/** Never granted in advance: the program decides on each request. */
 const SCREEN: Grant = { permission: 'display-capture', mediaType: 'video', grants: [] };
 
 let mayRequest: RequestHandler | null = null;
 let mayUse: CheckHandler | null = null;
 let mayCapture: CaptureHandler = null;
 
-/** What the program says to headers of the documents that match its filter. */
+/** The program's listener for the headers of documents that match `urls`. */
 export const headersReceived: { urls: string[]; listener: HeadersListener } = {
   urls: [],
   listener: null,
@@ -89,14 +89,14 @@ export const defaultSession = named('session', {
 
 const module = named('session', {
   defaultSession,
-  // For the program's own requests; they keep nothing here that another one could find.
+  // Partitions are used only for the program's own requests, which store nothing here.
   fromPartition: () => defaultSession,
 });
 export const session = onceReady('session', module);
 
 /**
- * Chromium can't ask the program when a page wants something, so each is settled beforehand. What a
- * page's own session grants would end for all pages as soon as that page closes.
+ * Grants permissions in advance, because Chromium can't ask the program when a page needs one. Uses
+ * the browser's session: grants from a page's session end for all pages when it closes.
  */
 export async function grantPermissions(page: WebContents): Promise<void> {
   const { origin } = new URL(toBrowser(page.getURL()));
@@ -104,7 +104,7 @@ export async function grantPermissions(page: WebContents): Promise<void> {
     known.map(async (grant) => ((await isAllowed(grant, page)) ? grant.grants : [])),
   );
   const { browser: session } = await browser();
-  // Else a page that may do less takes it from the others.
+  // Grant per origin: a grant without one replaces those of all pages.
   const where = origin === 'null' ? {} : { origin };
   session.sendAndForget('Browser.grantPermissions', { permissions: allowed.flat(), ...where });
 }
@@ -121,10 +121,10 @@ async function isAllowed({ permission, mediaType }: Grant, page: WebContents): P
   });
 }
 
-/** Gives the captured window its own title back. */
+/** Restores the title of the captured window. */
 let endCapture = () => {};
 
-/** The browser can't be told which window to capture: it finds it by a title that is agreed on. */
+/** Chromium finds the window to capture only by its title, so rename it for a moment. */
 ipcMain.handle(
   CAPTURE,
   async ({ sender, senderFrame: frame }, videoRequested: boolean, audioRequested: boolean) => {

@@ -3,7 +3,7 @@ import { windowWith } from './fixture';
 import { app, BrowserWindow, protocol, screen, session } from './main';
 import { noteReady, noteStart } from './ready';
 
-// What Electron refuses fails here too, so that tests notice it.
+// What fails in Electron must also fail here, so that tests notice it.
 
 test('much can be used only once the program is ready', () => {
   const uses = [

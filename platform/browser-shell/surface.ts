@@ -13,18 +13,18 @@ export interface WindowState {
   mode: 'normal' | 'minimized' | 'maximized' | 'fullscreen';
 }
 
-/** Where a window's page is drawn. */
+/** The place where a window's page is drawn. */
 export interface Surface {
   readonly target: Promise<Target>;
-  /** Brings what is drawn in line with the window's state. */
+  /** Applies the window's state. */
   apply(state: WindowState): void;
-  /** What the user made of the window, where there is a user. */
+  /** Returns the state after the user's changes, if there is a user. */
   read(): Promise<WindowState | undefined>;
-  /** Magnifies the page, where the browser's own keys don't. */
+  /** Zooms the page, if the browser's own keys don't. */
   zoom?(factor: number): void;
 }
 
-/** A window that no display shows. Its state is what the program sees; its page has its size. */
+/** Opens a window that is never shown. The page gets the size of the window's state. */
 export function openUnseen(state: WindowState, deviceScaleFactor = 1): Surface {
   let size = '';
   let last = state;

@@ -2,7 +2,7 @@ import { EventEmitter } from 'node:events';
 import type { SystemPreferences } from 'electron';
 import { named } from './lacking';
 
-/** The desktops that we run on ask nobody for these permissions. */
+/** Linux desktops don't ask for these permissions. */
 export const systemPreferences = named(
   'systemPreferences',
   Object.assign(new EventEmitter(), {

@@ -6,7 +6,7 @@ import { raise } from './events';
 import { type Like, named } from './lacking';
 import { requireReady } from './ready';
 
-/** Gives the child the port that Electron gives it, and ends it with its parent. */
+/** Gives the child process Electron's `parentPort`, and ends it with its parent. */
 const parentPort = `
   import { EventEmitter } from 'node:events';
   const port = new EventEmitter();
@@ -41,7 +41,7 @@ class UtilityProcess extends EventEmitter implements Like<UtilityProcess, Electr
     });
   }
 
-  /** There is none before "spawn" and after "exit". */
+  /** Only set between the events "spawn" and "exit". */
   pid: number | undefined;
   get stdout(): NodeJS.ReadableStream | null {
     return this.child.stdout;

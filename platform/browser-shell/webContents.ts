@@ -40,7 +40,7 @@ import { wire } from './wire';
 
 type OpenHandler = Parameters<ElectronWebContents['setWindowOpenHandler']>[0];
 
-/** Electron's names for how a page's process may end. */
+/** Electron's names for the ways in which a page's process can end. */
 const reasons: Record<string, string> = {
   normal: 'clean-exit',
   killed: 'killed',
@@ -49,7 +49,7 @@ const reasons: Record<string, string> = {
   'failed to launch': 'launch-failed',
 };
 
-/** What the browser may still report of a page on its way out. */
+/** Members that the browser may still call while a page closes. */
 const STILL_TOLD = ['closeTarget', 'judgeOpening', 'receive', 'sendVisibility'];
 
 let lastId = 0;
@@ -160,7 +160,7 @@ export class WebContents extends EventEmitter implements Like<WebContents, Elect
     );
   }
 
-  /** The browser opens no windows for pages; what the handler does instead is all that happens. */
+  /** Asks the program's handler about a new window. The browser itself opens none for pages. */
   private judgeOpening(url: string, frameName: string, features: string[]): void {
     const referrer = {
       url: this.frames.main.url,
@@ -175,7 +175,9 @@ export class WebContents extends EventEmitter implements Like<WebContents, Elect
     }
   }
 
-  /** A page that could not open has said so already. */
+  /**
+   * Sends a command once the page is ready. A page that couldn't open has already reported that.
+   */
   private sendWhenReady(command: 'Page.bringToFront' | 'Page.crash'): void {
     this.ready.then(
       (session) => session.sendAndForget(command),
@@ -228,7 +230,7 @@ export class WebContents extends EventEmitter implements Like<WebContents, Elect
     return fromScreenshot(Buffer.from(data, 'base64'));
   }
 
-  /** Only offscreen pages tell of what they paint, and here only when they are asked to. */
+  /** Raises `paint`. Only offscreen pages do that, and here only on request. */
   invalidate(): void {
     if (!this.options.webPreferences?.offscreen || this.painting) return;
     this.painting = this.capturePage()
@@ -258,7 +260,7 @@ export class WebContents extends EventEmitter implements Like<WebContents, Elect
     return 1.2 ** this.level;
   }
 
-  /** Here each page has a size of its own anyway. */
+  /** Does nothing: here, each page always has its own zoom. */
   setZoomMode(): void {}
 
   openDevTools(): void {}
@@ -270,12 +272,12 @@ export class WebContents extends EventEmitter implements Like<WebContents, Elect
   destroy(): void {
     if (this.destroyed) return;
     this.destroyed = true;
-    void this.closeTarget().catch(() => {}); // a page that could not open has said so already
+    void this.closeTarget().catch(() => {}); // a page that couldn't open has already reported that
     markDestroyed(this, STILL_TOLD);
     this.emit('destroyed');
   }
 
-  /** Also a page that is on its way to an address, which doesn't hear of it by itself. */
+  /** Closes the page, even if it is still loading. */
   private async closeTarget(): Promise<void> {
     const { targetId } = await this.target;
     const { browser: session } = await browser();

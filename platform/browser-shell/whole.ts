@@ -1,4 +1,4 @@
-/** Fails where Electron does: it takes a place or a size in whole numbers only, and not -0. */
+/** Throws if a place or size has fractions or -0, like Electron. */
 export function requireWhole(area: object): void {
   for (const [name, value] of Object.entries(area)) {
     const isWhole = Number.isInteger(value) && !Object.is(value, -0);

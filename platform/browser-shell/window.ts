@@ -186,7 +186,7 @@ export class BrowserWindow extends EventEmitter implements Like<BrowserWindow, E
     this.emit('resize');
   }
 
-  /** Takes over what the user did with the window on the display. */
+  /** Takes over the changes that the user made to the window on the display. */
   private async adopt(focused: boolean): Promise<void> {
     const actual = await this.surface.read();
     if (!actual || this.destroyed) return;
@@ -209,12 +209,12 @@ export class BrowserWindow extends EventEmitter implements Like<BrowserWindow, E
   }
 
   getContentBounds = (): Rectangle => this.getBounds();
-  /** As it is when it fills nothing. */
+  /** Returns the bounds of the window while it isn't maximised or in full screen. */
   getNormalBounds = (): Rectangle => ({ ...this.state.bounds });
 
   private resizable = true;
   isResizable = (): boolean => this.resizable;
-  /** The user's own hand is kept off the window's edges by none of these displays. */
+  /** Only remembers the setting: users can still resize the window on a display. */
   setResizable(on: boolean): void {
     this.resizable = on;
   }
@@ -244,8 +244,8 @@ export class BrowserWindow extends EventEmitter implements Like<BrowserWindow, E
     this.setBounds({});
   }
 
-  // Windows here are always opaque, take every click, and lie among the others.
-  /** The display can't be asked at once which number it is: no window has this one. */
+  // Windows here are always opaque, receive every click, and can't stay on top.
+  /** The id can't be read synchronously, so return one that no window has. */
   getMediaSourceId = (): string => 'window:0:0';
   setOpacity(): void {}
   setIgnoreMouseEvents(): void {}
@@ -253,9 +253,9 @@ export class BrowserWindow extends EventEmitter implements Like<BrowserWindow, E
   setVisibleOnAllWorkspaces(): void {}
   setContentProtection(): void {}
 
-  // The end
+  // Closing
 
-  /** Asks the listeners first; one of them may keep the window open. */
+  /** Closes the window, unless a listener prevents it. */
   close(): void {
     if (this.destroyed || raise(this, 'close').defaultPrevented) return;
     setImmediate(() => this.destroy());

@@ -1,24 +1,27 @@
 /**
- * Stands in for Live2D's runtime, which can't be had here: as much of `window.Live2DCubismCore` as
- * the page's Live2D library asks for. It reads no real models, only those of `standInMoc`.
+ * A stand-in for Live2D's runtime, which can't be included here. It has the parts of
+ * `window.Live2DCubismCore` that the page's Live2D library uses, and reads only models of
+ * `standInMoc`.
  */
 
-/** How a quad follows a parameter, for each unit that its value is away from the default. */
+/** How a quad changes for each unit by which a parameter differs from its default. */
 interface Follow {
   parameter: string;
   /** In pixels of the canvas. */
   x?: number;
   y?: number;
-  /** How much higher it gets, in parts of its height. It grows around its middle. */
+  /** How much taller the quad gets, as a share of its height. It grows around its middle. */
   high?: number;
   opacity?: number;
 }
 
-/** A part of a texture, on a part of the canvas; both are left, top, right and bottom in pixels. */
+/**
+ * A part of a texture, drawn on a part of the canvas. Both areas are left, top, right and bottom.
+ */
 export interface Quad {
   id: string;
   texture: number;
-  /** In parts of the texture. */
+  /** In shares of the texture's size. `to` is in pixels of the canvas. */
   from: readonly [number, number, number, number];
   to: readonly [number, number, number, number];
   opacity?: number;
@@ -34,7 +37,7 @@ export interface StandInModel {
 
 const MAGIC = 'MOC3';
 
-/** A model as a file of its own. */
+/** Writes a model as a file. */
 export const standInMoc = (model: StandInModel): Uint8Array =>
   new TextEncoder().encode(MAGIC + JSON.stringify(model));
 
@@ -59,7 +62,7 @@ class Moc {
 
 const VERSION = 5 << 24;
 const MOC_VERSION = 1;
-/** Everything is visible, and has always changed. */
+/** Marks every drawable as visible and changed. */
 const FLAGS = 0xff;
 
 class Model {

@@ -6,7 +6,7 @@ import { answered, property, server } from './server';
 const PIXMAP = 2;
 const ALL_PLANES = 0xffffffff;
 
-/** A picture of a window, or of the whole display, that is no larger than `maxSize`. */
+/** Returns a picture of a window or of the whole display, scaled down to `maxSize`. */
 export async function pictureOf(window: number | 'display', maxSize: Size): Promise<NativeImage> {
   if (maxSize.width < 1 || maxSize.height < 1) return nativeImage.createEmpty();
   const { client, root } = await server();
@@ -22,7 +22,7 @@ export async function pictureOf(window: number | 'display', maxSize: Size): Prom
   }
 }
 
-/** What a window draws, also where others lie above it. */
+/** Returns the content of a window, even if others cover it. */
 async function contentOf(window: number): Promise<number> {
   const { client } = await server();
   const composite = await answered<[], Composite>((answer) => client.require('composite', answer));
@@ -32,7 +32,7 @@ async function contentOf(window: number): Promise<number> {
   return pixmap;
 }
 
-/** The icon that a program gives its window. */
+/** Returns the icon of a window. */
 export async function iconOf(window: number): Promise<NativeImage> {
   const icon = await property(window, '_NET_WM_ICON').catch(() => undefined);
   if (!icon) return nativeImage.createEmpty();
@@ -42,11 +42,11 @@ export async function iconOf(window: number): Promise<NativeImage> {
 }
 
 interface Pixels extends Size {
-  /** Blue, green, red and opacity in turn. */
+  /** Blue, green, red and opacity, one byte each. */
   data: Buffer;
 }
 
-/** Makes a picture smaller until it fits. Each pixel is the mean of those that it stands for. */
+/** Scales a picture down to fit. Each new pixel is the average of those that it replaces. */
 function reduce({ data, width, height }: Pixels, maxSize: Size): Pixels {
   const step = Math.max(1, width / maxSize.width, height / maxSize.height);
   const size = { width: Math.floor(width / step), height: Math.floor(height / step) };

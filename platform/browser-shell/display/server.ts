@@ -3,13 +3,13 @@ import type { Answer, Client, Property } from 'x11';
 interface Server {
   client: Client;
   root: number;
-  /** The codes that its keys have. */
+  /** The range of its key codes. */
   keys: { first: number; last: number };
 }
 
 let connection: Promise<Server> | undefined;
 
-/** The connection to the user's X display, which opens at the first call. */
+/** Connects to the user's X display at the first call. */
 export const server = (): Promise<Server> => {
   connection ??= connect();
   return connection;
@@ -19,14 +19,14 @@ async function connect(): Promise<Server> {
   const { default: x11 } = await import('x11');
   const display = await answered(x11.createClient, {});
   const { client, screen } = display;
-  // A window may close before we are done with it.
+  // A window may close while it is being used.
   client.on('error', () => {});
   client.stream.unref();
   const keys = { first: display.min_keycode, last: display.max_keycode };
   return { client, root: screen[0]?.root ?? 0, keys };
 }
 
-/** Calls what takes a listener for its answer at the end. */
+/** Turns a call with a callback at the end into a promise. */
 export const answered = <Args extends unknown[], T>(
   ask: (...args: [...Args, Answer<T>]) => void,
   ...args: Args
@@ -44,7 +44,7 @@ async function atom(name: string): Promise<number> {
   return known;
 }
 
-/** What a window says of itself; undefined where it says nothing. */
+/** Returns a property of a window, or `undefined` if it isn't set. */
 export async function property(window: number, name: string): Promise<Property | undefined> {
   const { client } = await server();
   const ask = client.GetProperty.bind(client);

@@ -3,11 +3,11 @@ import { answered, property, server } from './server';
 interface XWindow {
   id: number;
   title: string;
-  /** The process that has opened it, if it says so. */
+  /** The process that owns it, if the window says so. */
   pid: number | undefined;
 }
 
-/** The windows of all programs that the user sees, the foremost first. */
+/** Lists the visible windows of all programs, from front to back. */
 export async function listWindows(): Promise<XWindow[]> {
   const { root } = await server();
   const found = await Promise.all((await childrenOf(root)).map(findOwn));
@@ -20,7 +20,7 @@ async function childrenOf(window: number): Promise<number[]> {
   return children.reverse();
 }
 
-/** A window manager puts each program's window into a frame of its own. */
+/** Finds the program's own window inside the frame that the window manager adds. */
 async function findOwn(window: number): Promise<XWindow | undefined> {
   try {
     const state = await property(window, 'WM_STATE');
@@ -30,7 +30,7 @@ async function findOwn(window: number): Promise<XWindow | undefined> {
       if (own) return own;
     }
   } catch {
-    // It has closed.
+    // The window has closed.
   }
   return undefined;
 }
@@ -49,8 +49,8 @@ async function titleOf(window: number): Promise<string> {
 }
 
 /**
- * Has a window answer to another name until the answer is called. Users go on seeing the title that
- * newer programs give beside it.
+ * Changes the name of a window until the returned function is called. Users still see its title,
+ * which newer programs set separately.
  */
 export async function rename(window: number, name: string): Promise<() => void> {
   const { client } = await server();

@@ -1,4 +1,4 @@
-/** What we use of the package, which has no types. */
+/** The parts of the package that we use. It has no types. */
 declare module 'x11' {
   export type Answer<T> = (error: Error | null, answer: T) => void;
 
@@ -25,14 +25,14 @@ declare module 'x11' {
     ): void;
   }
 
-  /** What the display tells of a key or a window. */
+  /** An event of a key or a window. */
   export interface Notice {
     name: string;
     keycode: number;
-    /** The modifiers that were held. */
+    /** The modifier keys that were held. */
     buttons: number;
     wid: number;
-    /** No window manager is to care for it. */
+    /** Whether the window manager should ignore the window. */
     overrideRedirect: boolean;
   }
 

@@ -11,7 +11,7 @@ import type { Wire } from './wire';
 
 type MenuParams = Pick<ContextMenuParams, 'x' | 'y' | 'selectionText' | 'isEditable'>;
 
-/** What every frame tells about itself and its user. */
+/** What every frame reports about itself and its user. */
 type FromFrame =
   | { kind: 'focus'; event: string; hasFocus: boolean }
   | { kind: 'title'; title: string }
@@ -19,14 +19,14 @@ type FromFrame =
   | { kind: 'key'; input: Input }
   | { kind: 'mouse'; mouse: MouseInputEvent };
 
-/** What the bridge's world sends to the main process. */
+/** Messages from the bridge script to the main process. */
 export type FromBridge =
   | { kind: 'invoke'; id: number; channel: string; args: unknown }
   | { kind: 'send'; channel: string; args: unknown }
   | { kind: 'broken'; error: string }
   | FromFrame;
 
-/** What the main process sends to the bridge's world. */
+/** Messages from the main process to the bridge script. */
 export type ToBridge =
   | { kind: 'push'; channel: string; args: unknown }
   | { kind: 'answer'; id: number; value: unknown }
@@ -36,8 +36,8 @@ export type ToBridge =
 type Listener = (event: IpcRendererEvent, ...args: unknown[]) => void;
 
 /**
- * Makes what a bridge script gets from `require('electron')`. It runs in the page, so it stands
- * alone. `post` reaches the main process, and `receive` is what the main process calls.
+ * Creates what a bridge script gets from `require('electron')`. `post` sends to the main process,
+ * and the main process calls `receive`. Runs in the page, so it can't use anything from outside.
  */
 export function createBridge(doorway: Doorway, wire: Wire, post: (message: string) => void) {
   const waiting = new Map<number, (message: ToBridge) => void>();
@@ -124,7 +124,7 @@ export function createBridge(doorway: Doorway, wire: Wire, post: (message: strin
   };
 }
 
-/** Reports the title, the user's keys, and a window that they may have moved, resized or left. */
+/** Reports the title, the user's keys, and changes to the window's place, size or focus. */
 export function watchFrame(post: (message: string) => void): void {
   const postToShell = (message: FromFrame) => post(JSON.stringify(message));
   for (const name of ['resize', 'focus', 'blur']) {
@@ -164,7 +164,7 @@ export function watchFrame(post: (message: string) => void): void {
   window.addEventListener('keyup', reportKey, true);
 }
 
-/** Reports the user's mouse, where somebody wants to know. */
+/** Reports the user's mouse, if the program listens to it. */
 export function watchMouse(post: (message: string) => void): void {
   const types = { mousedown: 'mouseDown', mouseup: 'mouseUp', mousemove: 'mouseMove' } as const;
   for (const [name, type] of Object.entries(types)) {

@@ -1,6 +1,6 @@
-/** Carries calls between a page's own world and the world of its bridge script. */
+/** Passes calls between a page's own world and the world of its bridge script. */
 export interface Doorway {
-  /** Calls the function that the other side offers under a name. */
+  /** Calls a function that the other side offers. */
   call(name: string, ...args: unknown[]): unknown;
   offer(name: string, fn: (...args: never[]) => unknown): void;
 }
@@ -13,12 +13,12 @@ type Message =
   | { unused: number };
 
 /**
- * Opens one side of the doorway. Both worlds share the page's events, and an event's detail is
- * cloned as it passes. The secret keeps the page itself from listening or calling.
- * It runs in the page, so it stands alone: it uses nothing from outside its own body.
+ * Opens one side of the doorway. Both worlds share the page's events, which clone their details.
+ * The secret keeps the page itself from listening or calling. Runs in the page, so it can't use
+ * anything from outside.
  */
 export function openDoorway(secret: string, side: 'page' | 'bridge'): Doorway {
-  // The page may replace these later.
+  // Keep the originals, because the page may replace them.
   const dispatch = window.dispatchEvent.bind(window);
   const Passing = CustomEvent;
   const apply = Reflect.apply;
@@ -28,7 +28,7 @@ export function openDoorway(secret: string, side: 'page' | 'bridge'): Doorway {
   const other = side === 'page' ? 'bridge' : 'page';
   const offered = new Map<number | string, AnyFunction>();
   const waiting = new Map<number, (answer: Answer) => void>();
-  /** Has the other side forget a function once nobody here can call it any more. */
+  /** Once a function can't be called here any more, the other side can forget it. */
   const unused = new FinalizationRegistry<number>((id) => pass({ unused: id }));
   let last = 0;
   let answered: Answer | undefined;

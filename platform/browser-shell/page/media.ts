@@ -1,19 +1,19 @@
 import type { Doorway } from './doorway';
 
-/** The channel on which a page asks what of the display it may capture. */
+/** The channel on which a page asks what it may capture. */
 export const CAPTURE = 'browser-shell:capture-display';
-/** The one on which it says that it has the picture, or gets none. */
+/** The channel on which it reports that the capture has started or failed. */
 export const CAPTURED = 'browser-shell:display-captured';
 
-/** The one on which it asks whether something in it may fill the display. */
+/** The channel on which it asks whether it may use the full screen. */
 export const FILL_DISPLAY = 'browser-shell:fill-display';
 
 /**
- * Puts the program before the browser where a page wants a microphone, a camera or the display:
- * a browser without a display would grant everything. It stands alone.
+ * Asks the program before a page gets a microphone, a camera or the display: a browser without a
+ * display would allow everything. Runs in the page, so it can't use anything from outside.
  */
 export function guardMedia(doorway: Doorway): void {
-  // A player's own button can't be stopped beforehand.
+  // A video player's own button can't be blocked, so leave the full screen again.
   document.addEventListener('fullscreenchange', async () => {
     if (document.fullscreenElement && !(await doorway.call('fillDisplay'))) {
       await document.exitFullscreen();

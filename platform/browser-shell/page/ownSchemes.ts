@@ -1,13 +1,13 @@
 export interface Schemes {
   own: string[];
-  /** Those of them whose answers a page may read. */
+  /** The schemes that pages may also read with scripts. */
   readable: string[];
 }
 
 /**
- * Lets a page read what the program's own schemes serve. Chromium shows pictures at such addresses,
- * but reads them only over HTTP; so requests for reading go to a stand-in address.
- * It runs in the page, so it stands alone.
+ * Lets pages read what the program's own schemes serve. Chromium shows pictures at such addresses,
+ * but scripts can read only over HTTP. So their requests go to a stand-in address. Runs in the
+ * page, so it can't use anything from outside.
  */
 export function openOwnSchemes({ own, readable }: Schemes): void {
   const addressOf = (schemes: string[]) => new RegExp(`^(${schemes.join('|')})://([^/?#]*)`);
@@ -36,7 +36,7 @@ export function openOwnSchemes({ own, readable }: Schemes): void {
       },
       set(this: typeof element, url: string) {
         const isShown = this instanceof HTMLImageElement && this.crossOrigin === null;
-        // Players jump over HTTP alone.
+        // Players can seek only over HTTP.
         const address = this instanceof HTMLMediaElement ? shown : read;
         src.set.call(this, isShown ? url : standIn(String(url), address));
       },

@@ -1,6 +1,6 @@
 import type { Doorway } from './doorway';
 
-/** Prepares the page's own world, before any script of the page runs. It stands alone. */
+/** Prepares the page's own world before its scripts run. Can't use anything from outside. */
 export function preparePage(doorway: Doorway): void {
   const freeze = (value: unknown): unknown => {
     if ((typeof value === 'object' && value !== null) || typeof value === 'function') {

@@ -5,9 +5,9 @@ import { openOwnSchemes, type Schemes } from './ownSchemes';
 import { preparePage } from './pageWorld';
 import { createWire } from './wire';
 
-/** The bridge script's world, which the page itself can't see. */
+/** The name of the bridge script's world, which is hidden from the page. */
 export const BRIDGE_WORLD = 'Electron Isolated Context';
-/** How the bridge's world calls the main process, and the main process calls it. */
+/** The functions with which the bridge script and the main process call each other. */
 export const POST = 'postToMain';
 export const RECEIVE = 'receiveFromMain';
 
@@ -16,7 +16,7 @@ const base64 = `{
   decode: (text) => Uint8Array.fromBase64(text),
 }`;
 
-// Build tools may wrap functions in a call that keeps their names.
+// Build tools may wrap functions in calls of `__name`, so define it.
 const alone = (body: string) => `(() => { const __name = (fn) => fn; ${body} })();`;
 
 const inTopFrame = (subframes: boolean, body: string) =>
@@ -36,7 +36,7 @@ export const pageScript = (secret: string, subframes: boolean, schemes: Schemes)
 interface Bridge {
   subframes: boolean;
   preload: string;
-  /** Whether the program hears of the mouse. */
+  /** Whether the program listens to the mouse. */
   mouse: boolean;
 }
 

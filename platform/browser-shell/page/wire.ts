@@ -1,4 +1,4 @@
-/** How bytes are written as text, which differs between the browser and Node. */
+/** Converts bytes to text and back, which differs between the browser and Node. */
 interface Base64 {
   encode(bytes: Uint8Array): string;
   decode(text: string): Uint8Array<ArrayBuffer>;
@@ -10,8 +10,8 @@ export interface Wire {
 }
 
 /**
- * Writes values as plain JSON and reads them back as a structured clone would copy them.
- * It runs in pages too, so it stands alone: it uses nothing from outside its own body.
+ * Writes values as JSON, and reads them back as a structured clone would copy them. Also runs in
+ * pages, so it can't use anything from outside.
  */
 export function createWire(base64: Base64): Wire {
   const kindOf = (value: unknown): string => Object.prototype.toString.call(value).slice(8, -1);
