@@ -6,7 +6,7 @@ import type { View } from '../stores/places';
 import { wayTo } from '../stores/uiStore';
 import styles from './BackButton.module.css';
 
-/** Above the name of a screen that was opened from another one. */
+/** Returns to the screen that opened this one. */
 export function BackButton({ to }: { to: View }) {
   const t = useT();
   return (

@@ -39,13 +39,13 @@ const TAB_LABEL: Record<ProfileTab, Message> = {
 
 interface CharacterPageProps {
   characterId: string;
-  /** Where it was opened from, and leads back to. */
+  /** The screen that opened the page, and to which it returns. */
   from?: Entrance;
-  /** What shows first, where it isn't the first tab. */
+  /** The tab to open, if not the first one. */
   tab?: ProfileTab | null;
 }
 
-/** Everything about one companion. */
+/** The page of one companion. */
 export default function CharacterPage({
   characterId,
   from = 'library',
@@ -91,11 +91,11 @@ function CompanionPage({ companion, from, back, first }: CompanionPageProps) {
 
   const [wanted, setWanted] = useState<ProfileTab | null>(first);
   const tab = (tabs.find((offered) => offered.tab === wanted) ?? tabs[0])?.tab ?? 'overview';
-  // What a tab asks the services for, it asks once somebody looks at it; then it stays as it is.
-  const [seen, setSeen] = useState<readonly ProfileTab[]>([]);
-  if (!seen.includes(tab)) setSeen([...seen, tab]);
+  // Render a tab only once it is opened, because it may send requests. Then keep it.
+  const [opened, setOpened] = useState<readonly ProfileTab[]>([]);
+  if (!opened.includes(tab)) setOpened([...opened, tab]);
   const panel = useRef<HTMLDivElement>(null);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each tab begins at its top
+  // biome-ignore lint/correctness/useExhaustiveDependencies: scroll each tab to its top
   useLayoutEffect(() => {
     panel.current?.scrollTo(0, 0);
   }, [tab]);
@@ -128,7 +128,7 @@ function CompanionPage({ companion, from, back, first }: CompanionPageProps) {
           <div ref={panel} className={styles.panel}>
             {tabs.map((offered) => (
               <TabPanel key={offered.tab} value={offered.tab} keep className={styles.tab}>
-                {seen.includes(offered.tab) && <TabBody {...offered} />}
+                {opened.includes(offered.tab) && <TabBody {...offered} />}
               </TabPanel>
             ))}
           </div>

@@ -16,10 +16,10 @@ import { Facts } from './Facts';
 import { InviteButton } from './InviteButton';
 import { useProfile } from './profile';
 
-/** Her picture, how long she has been around, and the ways to meet her. */
+/** A companion's picture, some facts, and the buttons to chat, play or invite. */
 export function CompanionSide({ inLibrary }: { inLibrary: boolean }) {
   const t = useT();
-  const { companion, kind, call } = useProfile();
+  const { companion, kind, trackButton } = useProfile();
   const { id, name, portrait_image } = companion;
   const [artOpen, setArtOpen] = useState(false);
   const chat = wayTo({ kind: 'chat', characterId: id });
@@ -57,7 +57,7 @@ export function CompanionSide({ inLibrary }: { inLibrary: boolean }) {
             data-tutorial="chat-cta"
             {...chat}
             onClick={() => {
-              call('chat');
+              trackButton('chat');
               chat.onClick();
             }}
           >
@@ -72,7 +72,7 @@ export function CompanionSide({ inLibrary }: { inLibrary: boolean }) {
             kind="secondary"
             fullWidth
             size="lg"
-            onClick={() => call('play')}
+            onClick={() => trackButton('play')}
           >
             {t('Play')}
           </PlayButton>

@@ -5,7 +5,7 @@ import { isOwn } from './access';
 import styles from './Facts.module.css';
 import { useProfile } from './profile';
 
-/** Who made her, since when, and how much was played together if they have `met`. */
+/** Who made the companion and when. With `met`, also the time played together. */
 export function Facts({ met }: { met: boolean }) {
   const t = useT();
   const { companion, kind } = useProfile();
@@ -29,7 +29,7 @@ const Fact = ({ term, children }: { term: string; children: string }) => (
   </div>
 );
 
-/** Who made somebody else's companion, as far as it is known. */
+/** Returns the creator of another user's companion; `null` if unknown. */
 function useCreator(): string | null {
   const { companion, kind, info } = useProfile();
   const listed = useBrowseStore(({ entries }) => entries.find(({ id }) => id === companion.id));
@@ -38,7 +38,9 @@ function useCreator(): string | null {
   return info?.creatorName ?? (listed ? creatorOf(listed) : null);
 }
 
-/** A day, or "-" where there is none. A date without a time is that day in every time zone. */
+/**
+ * Formats a day; "-" if there is none. A date without a time is the same day in every time zone.
+ */
 export function formatDay(day: string | null | undefined): string {
   const time = new Date(/^\d{4}-\d\d-\d\d$/.test(day ?? '') ? `${day}T00:00` : (day ?? ''));
   if (Number.isNaN(time.getTime())) return '-';

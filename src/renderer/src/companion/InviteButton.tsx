@@ -9,17 +9,17 @@ import { refreshLibrary } from '../stores/libraryStore';
 import styles from './InviteButton.module.css';
 import { useProfile } from './profile';
 
-/** Has somebody else's companion come to live with the user. */
+/** Adds another user's companion to the user's own. */
 export function InviteButton() {
   const t = useT();
-  const { companion, kind, call } = useProfile();
+  const { companion, kind, trackButton } = useProfile();
   const user = useUser();
   const [busy, setBusy] = useState(false);
   const [error, setError] = useState<string | null>(null);
   const [signingIn, setSigningIn] = useState(false);
 
   async function invite(): Promise<void> {
-    call('invite');
+    trackButton('invite');
     if (kind === 'world' && !user) return setSigningIn(true);
     setError(null);
     setBusy(true);

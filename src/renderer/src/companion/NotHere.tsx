@@ -10,13 +10,13 @@ import styles from './CharacterPage.module.css';
 
 interface NotHereProps {
   searching: boolean;
-  /** Nobody could tell whether there is such a companion. */
+  /** The search has failed, so the companion may exist. */
   failed: boolean;
-  /** Where the user came from. */
+  /** The screen that opened this one. */
   back: View;
 }
 
-/** Holds the place of a companion who is still looked for, or says that there is none. */
+/** A placeholder while the companion is searched, or a message that there is none. */
 export function NotHere({ searching, failed, back }: NotHereProps) {
   const t = useT();
   const home = wayTo({ kind: 'home' });

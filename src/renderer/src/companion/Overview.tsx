@@ -11,10 +11,10 @@ import { UserText } from './UserText';
 import { useVoiceLabel } from './voice/useVoiceLabel';
 import { VoiceSampleButton } from './voice/VoiceSampleButton';
 
-/** Who somebody else's companion is. */
+/** The description of another user's companion. */
 export function Overview() {
   const t = useT();
-  const { companion, kind, act } = useProfile();
+  const { companion, kind, trackAction } = useProfile();
   const { name } = companion;
   const [reporting, setReporting] = useState(false);
   const description = descriptionOf(companion, t)?.trim();
@@ -29,7 +29,7 @@ export function Overview() {
           icon={<FlagIcon size={12} />}
           aria-label={t('Report {name}', { name })}
           onClick={() => {
-            act('report');
+            trackAction('report');
             setReporting(true);
           }}
         >
@@ -43,7 +43,7 @@ export function Overview() {
   );
 }
 
-/** How she sounds, and whose voice that is. */
+/** The name of the companion's voice, with a sample. */
 function VoiceLine() {
   const { companion } = useProfile();
   const voice = useVoiceLabel(companion, true);

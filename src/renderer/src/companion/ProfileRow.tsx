@@ -7,20 +7,20 @@ import { useProfile } from './profile';
 interface ProfileRowProps {
   row: RowKey;
   label: string;
-  /** Explains the label when it is pointed at. */
+  /** An explanation of the label, shown on hover. */
   tip?: string;
   value?: ReactNode;
   hint?: ReactNode;
   error?: ReactNode;
   tall?: boolean;
   danger?: boolean;
-  /** The controls, at the right; a locked row has a lock in their place. */
+  /** The controls at the right. A locked row shows a lock instead. */
   children?: ReactNode;
 }
 
-/** One thing about the companion whose page this is. */
+/** A row on a companion's page. */
 export function ProfileRow({ row, ...rest }: ProfileRowProps) {
-  const { access, tipOpened } = useProfile();
+  const { access, trackTip } = useProfile();
   const lock = useLockText();
   return (
     <Row
@@ -28,13 +28,13 @@ export function ProfileRow({ row, ...rest }: ProfileRowProps) {
       grouped
       data-row={row}
       lock={access[row] === 'locked' ? lock : null}
-      onTipOpen={() => tipOpened(row)}
-      onLockTipOpen={() => tipOpened('locked')}
+      onTipOpen={() => trackTip(row)}
+      onLockTipOpen={() => trackTip('locked')}
     />
   );
 }
 
-/** Only what was cast for the user is in sight and stays as it is. */
+/** Explains the lock. Only companions cast by Kez have visible rows that are locked. */
 function useLockText(): string {
   const t = useT();
   const { name } = useProfile().companion;

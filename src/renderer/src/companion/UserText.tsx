@@ -3,12 +3,12 @@ import styles from './UserText.module.css';
 
 interface UserTextProps {
   text: string;
-  /** Cut after as many lines; pointed at, it shows whole. */
+  /** Cuts the text off after this many lines, and shows all of it on hover. */
   lines?: number;
   large?: boolean;
 }
 
-/** What somebody wrote about a companion. */
+/** A text that a user has written about a companion. */
 export const UserText = ({ text, lines, large = false }: UserTextProps) => (
   <p
     className={styles.text}

@@ -2,7 +2,7 @@ import { isBuiltIn } from '#shared/builtIns';
 import type { Character } from '#shared/character';
 import type { ProfileTab } from '../stores/places';
 
-/** Whose a companion is: the program's, another player's, one that Kez cast, or written by the user. */
+/** The origin of a companion: the program, another user, Kez's casting, or the user. */
 export type ProfileKind = 'builtin' | 'world' | 'awakened' | 'custom';
 
 export function profileKind(
@@ -14,7 +14,7 @@ export function profileKind(
   return companion.kind === 'custom' ? 'custom' : 'awakened';
 }
 
-/** What belongs together on a companion's page, each with its rows in order. */
+/** The sections of a companion's page, each with its rows in order. */
 const SECTIONS = {
   look: ['card_image', 'avatar', 'floating_avatar'],
   voice: ['voice'],
@@ -43,51 +43,51 @@ const FOREIGN_TABS = {
   more: ['sharing', 'danger'],
 } as const satisfies Tabs;
 
-/** A locked row shows how things stand, and why they stay so. */
+/** A locked row shows its value and why it can't be changed. */
 type RowAccess = 'edit' | 'locked' | 'hidden';
 export type ProfileAccess = Readonly<Record<RowKey, RowAccess>>;
 
 interface AccessInput {
   kind: ProfileKind;
-  /** The user's own companions always are. */
+  /** Always true for the user's own companions. */
   inLibrary: boolean;
-  /** Speaks with a voice of the user's own. */
+  /** The companion has a voice from the user's own account. */
   ownVoice: boolean;
-  /** Absent while there are no rooms on the desktop. */
+  /** Missing if this computer can't show rooms on the desktop. */
   room?: { movedInHere: boolean };
 }
 
-/** What the user may see and change of a companion. */
+/** Returns which rows the user can see and change. */
 export function profileAccess({ kind, inLibrary, ownVoice, room }: AccessInput): ProfileAccess {
-  const own = isOwn(kind) ? 'edit' : 'hidden';
-  const written = kind === 'awakened' ? 'locked' : own;
-  const kept = inLibrary ? 'edit' : 'hidden';
-  const housed = room ? kept : 'hidden';
+  const ifOwn = isOwn(kind) ? 'edit' : 'hidden';
+  const unlessAwakened = kind === 'awakened' ? 'locked' : ifOwn;
+  const ifInLibrary = inLibrary ? 'edit' : 'hidden';
+  const ifHasRoom = room ? ifInLibrary : 'hidden';
   return {
-    card_image: own,
-    avatar: kept,
-    floating_avatar: kept,
-    voice: written,
-    about: written,
-    persona: written,
-    knowledge: kept,
-    skin: own,
-    chess: written,
-    dst: kept,
-    public: own,
-    others_hear: ownVoice ? written : 'hidden',
-    desktop_room: housed,
-    room: housed,
-    idle_lines: room?.movedInHere ? housed : 'hidden',
-    intro: housed,
-    reset_memory: kept,
-    unbind: kept,
+    card_image: ifOwn,
+    avatar: ifInLibrary,
+    floating_avatar: ifInLibrary,
+    voice: unlessAwakened,
+    about: unlessAwakened,
+    persona: unlessAwakened,
+    knowledge: ifInLibrary,
+    skin: ifOwn,
+    chess: unlessAwakened,
+    dst: ifInLibrary,
+    public: ifOwn,
+    others_hear: ownVoice ? unlessAwakened : 'hidden',
+    desktop_room: ifHasRoom,
+    room: ifHasRoom,
+    idle_lines: room?.movedInHere ? ifHasRoom : 'hidden',
+    intro: ifHasRoom,
+    reset_memory: ifInLibrary,
+    unbind: ifInLibrary,
   };
 }
 
 export const isOwn = (kind: ProfileKind): boolean => kind === 'custom' || kind === 'awakened';
 
-/** Rows under one title, or under none where the tab says it. */
+/** Rows under one title. Without a `section`, the tab's name is the title. */
 interface RowGroup {
   section: 'sharing' | 'danger' | null;
   rows: RowKey[];
@@ -98,7 +98,9 @@ export interface TabLayout {
   groups: RowGroup[];
 }
 
-/** The tabs of a companion's page, without rows that `isShown` refuses and tabs that have none. */
+/**
+ * Returns the tabs of a companion's page. Leaves out rows that `isShown` rejects, and empty tabs.
+ */
 export function profileTabs(kind: ProfileKind, isShown: (row: RowKey) => boolean): TabLayout[] {
   const tabs: Partial<Record<ProfileTab, readonly Section[]>> = isOwn(kind)
     ? OWN_TABS

@@ -1,4 +1,4 @@
 import { profileStore } from '../link/profileStore';
 
-/** The companion that becomes public as soon as she has a description. */
+/** The companion who becomes public once the user has written a description. */
 export const useGoingPublic = profileStore<{ waiting: string | null }>({ waiting: null });

@@ -4,27 +4,27 @@ import type { Character } from '#shared/character';
 import type { ProfileTab } from '../stores/places';
 import type { ProfileAccess, ProfileKind } from './access';
 
-/** A clip that came with the program, or one that was made for her. */
+/** Whether a bundled clip or a generated one was played. */
 export interface VoiceSample {
   source: 'bundled' | 'synth';
   outcome: 'played' | 'failed';
 }
 
-/** What every row of a companion's page is drawn from. */
+/** What the rows of a companion's page need. */
 export interface Profile {
   companion: Character;
   kind: ProfileKind;
   access: ProfileAccess;
-  /** Null until it is known. */
+  /** `null` until loaded. */
   info: CharacterOverview | null;
   showTab(tab: ProfileTab): void;
-  /** Tells analytics what the user does here. */
-  act(action: string): void;
-  call(way: 'chat' | 'play' | 'invite'): void;
-  /** Tells analytics whether a sample of her voice was heard. */
-  sampled(result: VoiceSample): void;
-  /** Tells analytics which explanation was read. */
-  tipOpened(key: string): void;
+  /** Tracks an action on this page. */
+  trackAction(action: string): void;
+  trackButton(cta: 'chat' | 'play' | 'invite'): void;
+  /** Tracks whether a sample of her voice could be played. */
+  trackSample(result: VoiceSample): void;
+  /** Tracks that an explanation was opened. */
+  trackTip(key: string): void;
 }
 
 export const ProfileContext = createContext<Profile | null>(null);

@@ -20,7 +20,7 @@ import { SkinRow } from './rows/SkinRow';
 import { UnbindRow } from './rows/UnbindRow';
 import { VoiceRow } from './rows/VoiceRow';
 
-/** The rows of a companion's page; `access.ts` says on which tab each stands, and for whom. */
+/** The rows of a companion's page. `access.ts` sets the tab of each, and who can see it. */
 export const ROWS: Partial<Record<RowKey, ComponentType>> = {
   card_image: CardImageRow,
   avatar: AvatarRow,

@@ -3,19 +3,19 @@ import type { CharacterOverview } from '#shared/browse';
 import type { Character } from '#shared/character';
 import { kez } from '../link/kez';
 
-/** What the main process knows of a companion beside her record; null until it has told. */
+/** Returns further details of a companion from the main process; `null` until loaded. */
 export function useOverviewInfo({ id, shared }: Character): CharacterOverview | null {
   const [info, setInfo] = useState<CharacterOverview | null>(null);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: what is public may name somebody else
+  // biome-ignore lint/correctness/useExhaustiveDependencies: sharing changes the creator's name
   useEffect(() => {
-    let left = false;
+    let isUnmounted = false;
     kez.charsOverviewInfo(id).then(
-      (found) => left || setInfo(found),
-      // The page shows what it has.
+      (found) => isUnmounted || setInfo(found),
+      // Ignore the error: the page works without these details.
       () => {},
     );
     return () => {
-      left = true;
+      isUnmounted = true;
     };
   }, [id, shared]);
   return info;

@@ -4,10 +4,10 @@ import type { ProfileTab } from '../stores/places';
 import { isOwn, type ProfileKind } from './access';
 import type { VoiceSample } from './profile';
 
-/** Where a companion's page was opened from. */
+/** The screen that opened a companion's page. */
 export type Entrance = 'library' | 'chat' | 'world';
 
-interface Shown {
+interface ProfileEventsOptions {
   id: string;
   kind: ProfileKind;
   tab: ProfileTab;
@@ -15,10 +15,10 @@ interface Shown {
   inLibrary: boolean;
 }
 
-/** Tells analytics what is looked at on a companion's page, and gives what tells the rest. */
-export function useProfileEvents({ id, kind, tab, from, inLibrary }: Shown) {
+/** Tracks the visited page and tabs. Returns functions that track the user's actions there. */
+export function useProfileEvents({ id, kind, tab, from, inLibrary }: ProfileEventsOptions) {
   const view = isOwn(kind) ? 'owner' : 'foreign';
-  const read = useRef(new Set<string>());
+  const trackedTips = useRef(new Set<string>());
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: once for each companion
   useEffect(() => {
@@ -30,15 +30,15 @@ export function useProfileEvents({ id, kind, tab, from, inLibrary }: Shown) {
   }, [tab, view, kind]);
 
   return {
-    act: (action: string) =>
+    trackAction: (action: string) =>
       kez.track('profile_action_clicked', { action, tab, character_kind: kind }),
-    call: (cta: 'chat' | 'play' | 'invite') =>
+    trackButton: (cta: 'chat' | 'play' | 'invite') =>
       kez.track('profile_cta_clicked', { cta, view, character_kind: kind, entry: from }),
-    sampled: (result: VoiceSample) =>
+    trackSample: (result: VoiceSample) =>
       kez.track('profile_voice_sample_played', { view, character_kind: kind, tab, ...result }),
-    tipOpened(key: string) {
-      if (read.current.has(key)) return;
-      read.current.add(key);
+    trackTip(key: string) {
+      if (trackedTips.current.has(key)) return;
+      trackedTips.current.add(key);
       kez.track('profile_tooltip_opened', { key });
     },
   };

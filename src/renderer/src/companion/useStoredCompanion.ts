@@ -4,26 +4,26 @@ import { inProfile } from '../link/profileStore';
 import { companionOf, useCompanion } from '../stores/companions';
 import { refreshCharacter } from '../stores/dataStore';
 
-/** A companion as she is now, fetched from the hosted library where she isn't here yet. */
+/** Returns a companion. If she isn't in the profile yet, loads her from the hosted library. */
 export function useStoredCompanion(id: string) {
   const companion = useCompanion(id);
   const [searched, setSearched] = useState<{ id: string; failed: boolean } | null>(null);
 
   useEffect(() => {
-    let left = false;
+    let isUnmounted = false;
     const search = async () => {
       if (!companionOf(id)) await refreshCharacter(id);
       const failed = await inProfile(kez.charsOpenPrepare(id)).then(
         () => false,
         () => true,
       );
-      if (left) return;
+      if (isUnmounted) return;
       await refreshCharacter(id);
       setSearched({ id, failed });
     };
     void search();
     return () => {
-      left = true;
+      isUnmounted = true;
     };
   }, [id]);
 

@@ -6,7 +6,7 @@ import styles from './avatars.module.css';
 import { kindText, refusalText } from './copy';
 import { useLibrary } from './useLibrary';
 
-/** Whoever doesn't own a companion chooses here which of her avatars they see. */
+/** Lets users of another user's companion choose which avatar they see. */
 export function AvatarLibraryPicker({ characterId }: { characterId: string }) {
   const t = useT();
   const { view, busy, error, change } = useLibrary(characterId, { sync: true });
@@ -30,7 +30,7 @@ export function AvatarLibraryPicker({ characterId }: { characterId: string }) {
         }))}
         onPick={(id) => {
           if (id === effective_id) return;
-          // Without a choice of their own they follow the owner's.
+          // Choosing the owner's avatar clears the choice, to follow the owner's later changes.
           const pick = id === list.default_id ? null : id;
           void change(id, () => kez.avatarLibraryPick(characterId, pick));
         }}

@@ -14,7 +14,7 @@ const USUAL_MAX = 8;
 const bytesOf = async (file: File) => new Uint8Array(await file.arrayBuffer());
 const nameOf = ({ name }: File) => name.replace(/\.[a-z0-9]+$/i, '').slice(0, 80) || null;
 
-/** Where the owner of a companion sees to all her avatars. */
+/** Lets a companion's owner manage her avatars. */
 export function AvatarLibraryTiles({ characterId }: { characterId: string }) {
   const t = useT();
   const { view, busy, error, change, reload } = useLibrary(characterId, { sync: true });

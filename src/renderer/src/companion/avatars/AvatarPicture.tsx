@@ -4,7 +4,7 @@ import { useT } from '../../i18n/lang';
 import styles from './AvatarPicture.module.css';
 import { kindText } from './copy';
 
-/** An avatar in small. What moves has no picture, only its kind. */
+/** A small picture of an avatar. Animated avatars only show their kind. */
 export function AvatarPicture({ avatar }: { avatar: LibraryAvatar }) {
   const t = useT();
   return avatar.kind === 'portrait' && avatar.url ? (

@@ -22,7 +22,7 @@ interface AvatarTileProps {
   onFlag: (flags: { is_public?: boolean; is_default?: boolean }) => void;
 }
 
-/** One of the avatars that the user gave a companion. */
+/** An avatar that the user has given a companion. */
 export function AvatarTile({ avatar, list, busy, onRemove, onFlag }: AvatarTileProps) {
   const t = useT();
   const { id, is_public, moderation, source } = avatar;

@@ -10,10 +10,10 @@ import { useLibrary } from './useLibrary';
 
 const MAX_COLUMNS = 4;
 
-/** Shows how else somebody's companion can look, also to whoever hasn't invited her. */
+/** Shows the other avatars of a companion, even before she is invited. */
 export function AvatarsButton() {
   const t = useT();
-  const { companion, act } = useProfile();
+  const { companion, trackAction } = useProfile();
   const { view } = useLibrary(companion.id);
   const avatars = view?.list?.avatars.filter(({ source }) => source !== 'card') ?? [];
   if (avatars.length === 0) return null;
@@ -25,7 +25,7 @@ export function AvatarsButton() {
       align="end"
       width={104 * columns + 18}
       aria-label={t('Avatars')}
-      onOpen={() => act('view_avatars')}
+      onOpen={() => trackAction('view_avatars')}
     >
       <ul className={styles.tiles} style={{ gridTemplateColumns: `repeat(${columns}, 1fr)` }}>
         {avatars.map((avatar) => (

@@ -6,7 +6,7 @@ import { AvatarLibraryTiles } from './AvatarLibraryTiles';
 
 interface AvatarsModalProps {
   characterId: string;
-  /** The user owns the companion, and may change more than what they see. */
+  /** The user owns the companion and can manage her avatars. */
   manage: boolean;
   onClose: () => void;
 }

@@ -16,7 +16,7 @@ interface FloatingAvatarModalProps {
   onClose: () => void;
 }
 
-/** How a companion floats above other programs: as a framed picture, or as a model that moves. */
+/** A choice of the companion's floating avatar: a framed picture or an animated model. */
 export function FloatingAvatarModal({ companion, onClose }: FloatingAvatarModalProps) {
   const t = useT();
   const look = useFloatingLook(companion.id);

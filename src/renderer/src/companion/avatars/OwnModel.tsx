@@ -14,7 +14,7 @@ import { useT } from '../../i18n/lang';
 import { kez } from '../../link/kez';
 import styles from './OwnModel.module.css';
 
-/** The model that a companion has for a body on this device, or the way to one. */
+/** The companion's model on this device, or buttons to add one. */
 export function OwnModel({ companion }: { companion: Character }) {
   const t = useT();
   const { id } = companion;
@@ -159,7 +159,7 @@ function Shown({ characterId, manifest: { kind, name, expressions } }: ShownProp
   );
 }
 
-/** What a model can wear, beside the expressions that come with her feelings. */
+/** Switches for the expressions of a model that don't belong to an emotion, such as accessories. */
 function Accessories({ characterId, manifest }: ShownProps) {
   const t = useT();
   const { expressions, emotions, accessories } = manifest;

@@ -21,7 +21,7 @@ const REFUSALS: Partial<Record<string, Message>> = {
   processing: msg('Still checking that file. It will show up here soon.'),
 };
 
-/** Why the library didn't do what was asked. */
+/** Returns the text for an error of the library. */
 export const refusalText = (code: string): Message =>
   REFUSALS[code] ?? msg('Something went wrong with avatars. Try again.');
 

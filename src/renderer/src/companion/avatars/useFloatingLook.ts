@@ -3,7 +3,7 @@ import { usePreference } from '../../stores/preferences';
 
 type Look = NonNullable<UserConfig['avatar_prefs']>[string];
 
-/** How a companion floats above other programs, and what changes it. */
+/** Returns the settings of a companion's floating avatar, and functions that change them. */
 export function useFloatingLook(characterId: string) {
   const [looks = {}, setLooks] = usePreference('avatar_prefs');
   const look = looks[characterId];

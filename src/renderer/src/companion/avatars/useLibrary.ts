@@ -3,12 +3,12 @@ import type { LibraryResult, LibraryView } from '#shared/faces/avatarLibrary';
 import { follow } from '../../link/follow';
 import { kez } from '../../link/kez';
 
-/** What is changed just now: an avatar, by its id, or that there is one more. */
+/** The change in progress: an avatar's id, or "add" for a new one. */
 type Busy = string | 'add' | null;
 
 /**
- * The avatars that the hosted service keeps of a companion; `view` is null until they are known. With
- * `sync` the owner's are brought in line first.
+ * Returns a companion's avatars in the hosted library. `view` is `null` until loaded. With `sync`,
+ * the owner's avatars are synchronised first.
  */
 export function useLibrary(characterId: string, { sync = false } = {}) {
   const [view, setView] = useState<LibraryView | null>(null);
@@ -18,9 +18,9 @@ export function useLibrary(characterId: string, { sync = false } = {}) {
   useEffect(
     () =>
       follow(
-        (take) =>
+        (listener) =>
           kez.onAvatarLibrary((changed) => {
-            if (changed.characterId === characterId) take(changed.view);
+            if (changed.characterId === characterId) listener(changed.view);
           }),
         () => kez.avatarLibraryList(characterId, { sync }),
         setView,
@@ -28,7 +28,7 @@ export function useLibrary(characterId: string, { sync = false } = {}) {
     [characterId, sync],
   );
 
-  /** One change at a time. */
+  /** Runs a change, unless another one is in progress. */
   async function change(what: Busy, work: () => Promise<LibraryResult>): Promise<void> {
     if (busy) return;
     setBusy(what);

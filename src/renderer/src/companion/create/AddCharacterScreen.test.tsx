@@ -47,7 +47,7 @@ async function describe(): Promise<void> {
   write('Persona source', ' Keeps a lighthouse. ');
 }
 
-/** Leaves her without a card image and a skin. */
+/** Skips the card image and the skin. */
 async function skipPictures(): Promise<void> {
   await screen.findByText('Add a card image?');
   press('Skip');

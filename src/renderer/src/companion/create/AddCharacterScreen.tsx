@@ -23,11 +23,11 @@ const STEPS: Record<Step, ComponentType<{ creation: Creation }>> = {
 };
 
 interface AddCharacterScreenProps {
-  /** Begins with what she is to remember from elsewhere. */
+  /** Starts by importing memories from elsewhere. */
   importFirst?: boolean;
 }
 
-/** Asks who a new companion is to be, and makes her. */
+/** Asks the user about a new companion, and creates her. */
 export default function AddCharacterScreen({ importFirst = false }: AddCharacterScreenProps) {
   const creation = useCreation(importFirst);
   const StepOf = STEPS[creation.step];
@@ -36,7 +36,7 @@ export default function AddCharacterScreen({ importFirst = false }: AddCharacter
       <div className={styles.question}>
         <StepOf creation={creation} />
       </div>
-      {/* There she stands as the game shows her. */}
+      {/* The skin step shows her figure instead. */}
       {creation.step !== 'skin' && <NewFace creation={creation} />}
     </div>
   );

@@ -11,7 +11,7 @@ import { BackButton } from '../BackButton';
 import styles from './AwakenScreen.module.css';
 import { wayToNew } from './wayToNew';
 
-/** The ways to a new companion. */
+/** The choice of ways to get a new companion. */
 export default function AwakenScreen() {
   const t = useT();
   const isSignedIn = useUser() !== null;
@@ -54,7 +54,7 @@ export default function AwakenScreen() {
   );
 }
 
-/** Has the guide find somebody, which takes an account and the hosted service. */
+/** A tile to have the guide cast a companion. That needs an account and the hosted service. */
 function MeetWay() {
   const t = useT();
   const isSignedIn = useUser() !== null;

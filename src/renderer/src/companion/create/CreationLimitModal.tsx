@@ -4,12 +4,12 @@ import { uiLocale, useT } from '../../i18n/lang';
 import styles from '../dialogs/dialogs.module.css';
 
 interface CreationLimitModalProps {
-  /** When the next companion can be made, where it is known. */
+  /** When the next companion can be created, if known. */
   resetsAt?: string;
   onClose: () => void;
 }
 
-/** Says that no more companions can be made today. */
+/** Says that the user can't create any more companions today. */
 export default function CreationLimitModal({ resetsAt, onClose }: CreationLimitModalProps) {
   const t = useT();
   const time = new Date(resetsAt ?? '');

@@ -7,10 +7,10 @@ import styles from './AddCharacterScreen.module.css';
 import { Question } from './Question';
 import type { Creation } from './useCreation';
 
-/** Gathers what she is to know; it is stored once she is. */
+/** Collects files with knowledge for the companion. They are stored after she is created. */
 export function ImportStep({ creation }: { creation: Creation }) {
   const t = useT();
-  const { answers, gather, drop, openNextStep } = creation;
+  const { answers, addFile, removeFile, openNextStep } = creation;
   const { files } = answers;
   return (
     <Question
@@ -25,12 +25,12 @@ export function ImportStep({ creation }: { creation: Creation }) {
       nextDisabled={files.length === 0}
       onNext={openNextStep}
     >
-      <KnowledgeDropZone onExtracted={gather} />
+      <KnowledgeDropZone onExtracted={addFile} />
       {files.length > 0 && (
         <>
           <ul className={styles.files}>
             {files.map((file, i) => (
-              // biome-ignore lint/suspicious/noArrayIndexKey: two files may be the same
+              // biome-ignore lint/suspicious/noArrayIndexKey: the same file may be listed twice
               <li key={i}>
                 <FileTextIcon />
                 <span className={styles.title}>{file.title}</span>
@@ -42,7 +42,7 @@ export function ImportStep({ creation }: { creation: Creation }) {
                   size="sm"
                   icon={<CloseIcon size={14} />}
                   aria-label={t('Remove {name}', { name: file.title })}
-                  onClick={() => drop(file)}
+                  onClick={() => removeFile(file)}
                 />
               </li>
             ))}

@@ -6,7 +6,7 @@ import { useCompanion } from '../../stores/companions';
 import styles from './AddCharacterScreen.module.css';
 import type { Creation } from './useCreation';
 
-/** Nobody yet; then somebody who comes into focus while she is made. */
+/** An empty portrait that becomes clearer while the companion is created. */
 export function NewFace({ creation }: { creation: Creation }) {
   const t = useT();
   const { id, isStored, progress } = creation;

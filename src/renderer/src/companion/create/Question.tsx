@@ -8,7 +8,7 @@ type QuestionProps = { creation: Creation } & Omit<
   'onBack' | 'backDisabled' | 'stepCount' | 'currentStep'
 >;
 
-/** One question about the new companion, with what went wrong before it. */
+/** A question about the new companion, with any error of the step before. */
 export const Question = ({ creation, children, ...rest }: QuestionProps) => (
   <QuestionShell
     {...rest}

@@ -13,15 +13,18 @@ export function SkinStep({ creation }: { creation: Creation }) {
   const companion = useCompanion(id);
   const [isUnsaved, setUnsaved] = useState(false);
   useEffect(() => {
-    /** Her card image is all that it takes for a first one, and may be another one by now. */
+    /**
+     * Generates a first skin from her card image, and again if the image has changed. Keeps a skin
+     * that the user has chosen.
+     */
     async function paint(id: string) {
       const knownSkin = () => companionOf(id)?.skin.png_sha256 ?? null;
-      const worn = knownSkin();
-      if (worn !== paintedSkin.current) return;
-      if (worn) await kez.removeSkin(id);
+      const before = knownSkin();
+      if (before !== paintedSkin.current) return;
+      if (before) await kez.removeSkin(id);
       const { skin } = await kez.ensureSkin(id);
-      // Else the user was faster.
-      if (knownSkin() === worn) paintedSkin.current = skin?.png_sha256 ?? null;
+      // Otherwise the user has chosen a skin in the meantime.
+      if (knownSkin() === before) paintedSkin.current = skin?.png_sha256 ?? null;
       await refreshCharacter(id);
     }
     if (id) paint(id).catch(() => {});
@@ -34,7 +37,7 @@ export function SkinStep({ creation }: { creation: Creation }) {
       hint={t('Optional. Search a Minecraft username or upload a PNG. You can change this later.')}
       secondaryLabel={t('Skip')}
       onSecondary={openNextStep}
-      // What was chosen has to be applied first.
+      // An unapplied choice has a primary button of its own.
       nextKind={isUnsaved ? 'secondary' : undefined}
       nextLabel={isLast ? t('Finish') : t('Next')}
       onNext={openNextStep}

@@ -14,7 +14,7 @@ import { useExpansion } from '../expansion/useExpansion';
 import type { KnowledgeText } from '../knowledge/KnowledgeDropZone';
 import { type VoiceDraft, withVoice } from '../voice/voiceDraft';
 
-/** In their order. Those after "persona" change a companion who is stored already. */
+/** The steps in order. Those after "persona" change a companion who is already stored. */
 const STEPS = [
   'import',
   'name',
@@ -30,7 +30,7 @@ export type Step = (typeof STEPS)[number];
 interface Answers {
   name: string;
   source: string;
-  /** The model writes the persona out; else it stays as it was typed. */
+  /** Whether the model expands the persona. Otherwise it is stored as typed. */
   expand: boolean;
   files: readonly KnowledgeText[];
   visibility: 'public' | 'private' | null;
@@ -56,35 +56,35 @@ const UNANSWERED: Answers = {
   },
 };
 
-/** Makes a companion from one answer after another. */
+/** Collects the answers about a new companion, and creates her. */
 export function useCreation(importFirst: boolean) {
   const t = useT();
   const user = useUser();
   const { progress, expand } = useExpansion();
   const [step, setStep] = useState<Step>(importFirst ? 'import' : 'name');
-  const [place] = useState(() => keptDraft('nobody yet', importFirst ? 'import' : 'create'));
-  const [answers, setAnswers] = useState((place.draft as Answers | null) ?? UNANSWERED);
-  /** Her id is known while she is still being made. */
+  const [kept] = useState(() => keptDraft('nobody yet', importFirst ? 'import' : 'create'));
+  const [answers, setAnswers] = useState((kept.draft as Answers | null) ?? UNANSWERED);
+  /** Set as soon as her creation begins. */
   const [id, setId] = useState<string | null>(null);
   const [isStored, setStored] = useState(false);
   const [busy, setBusy] = useState(false);
   const [status, setStatus] = useState<string | null>(null);
   const [error, setError] = useState<string | null>(null);
 
-  // Whoever looks elsewhere before she is made finds the answers again.
+  // Keep the answers if the user leaves before she is created.
   useEffect(() => {
-    if (id === null) place.draft = answers;
-  }, [place, answers, id]);
+    if (id === null) kept.draft = answers;
+  }, [kept, answers, id]);
 
-  /** What was painted of her card image; the user may choose something else. */
+  /** The hash of the generated skin, to recognise one that the user has chosen. */
   const paintedSkin = useRef<string | null>(null);
 
-  // Whoever goes elsewhere meanwhile isn't called back.
-  const left = useRef(false);
+  // Don't navigate or open a dialog after the user has left.
+  const isUnmounted = useRef(false);
   useEffect(() => {
-    left.current = false;
+    isUnmounted.current = false;
     return () => {
-      left.current = true;
+      isUnmounted.current = true;
     };
   }, []);
 
@@ -95,7 +95,7 @@ export function useCreation(importFirst: boolean) {
   const at = steps.indexOf(step);
   const isFirstChange = steps[at - 1] === 'persona';
 
-  /** Asks the next question, or ends on the page of the new companion. */
+  /** Shows the next question, or after the last one the new companion's page. */
   async function openNextStep(companionId = id): Promise<void> {
     const next = steps[at + 1];
     if (next && !(step === 'visibility' && answers.visibility === 'private')) setStep(next);
@@ -108,30 +108,30 @@ export function useCreation(importFirst: boolean) {
     else useUiStore.getState().navigate({ kind: importFirst ? 'awaken' : 'home' });
   }
 
-  /** Stores her, private at first; then what she is to know. */
+  /** Stores the companion as private, and then her knowledge. */
   async function create(compact = false): Promise<void> {
     if (isStored) return openNextStep();
     setError(null);
     setBusy(true);
     const companion = newCompanion(answers);
     setId(companion.id);
-    place.draft = null;
+    kept.draft = null;
     try {
       await (answers.expand
         ? expand((expansionRequestId) => save(companion, { expansionRequestId }))
         : save(companion, { skipExpansion: true }));
     } catch (failure) {
-      place.draft = answers;
+      kept.draft = answers;
       setId(null);
       setBusy(false);
-      // What was typed stays, to be kept until tomorrow.
+      // At the daily limit, keep the answers for tomorrow.
       if (!errorMessageOf(failure).includes('daily_limit_reached')) {
-        // Small models often lose the thread of what is asked of them here.
+        // Small models often fail at this task.
         const unwritten = t(
           "The AI couldn't build on what you wrote. Try again, or turn off “Expand my prompt”.",
         );
         setError(userFacingError(failure, answers.expand ? unwritten : undefined));
-      } else if (!left.current) useUiStore.getState().openModal({ kind: 'creation-limit' });
+      } else if (!isUnmounted.current) useUiStore.getState().openModal({ kind: 'creation-limit' });
       return;
     }
     await refreshCharacter(companion.id);
@@ -139,7 +139,7 @@ export function useCreation(importFirst: boolean) {
     const trouble = await addKnowledge(companion.id, compact);
     setError(trouble);
     setBusy(false);
-    // What went wrong shows with the next question, or here if there is none.
+    // Show an error with the next question, or stay here if there is none.
     if (!trouble || steps[at + 1]) await openNextStep(companion.id);
   }
 
@@ -184,7 +184,7 @@ export function useCreation(importFirst: boolean) {
         await refreshCharacter(companionId);
       }
       const { navigate } = useUiStore.getState();
-      if (!left.current) navigate({ kind: 'character', characterId: companionId });
+      if (!isUnmounted.current) navigate({ kind: 'character', characterId: companionId });
     } catch (failure) {
       setError(userFacingError(failure));
     }
@@ -193,15 +193,15 @@ export function useCreation(importFirst: boolean) {
 
   return {
     step,
-    /** Files come before the first question, and count as part of it. */
+    /** The import comes before the first question, and isn't counted as a step. */
     stepCount: steps.length - (importFirst ? 1 : 0),
     isLast: at === steps.length - 1,
     currentStep: Math.max(0, at - (importFirst ? 1 : 0)),
     answers,
     answer: (change: Partial<Answers>) => setAnswers((before) => ({ ...before, ...change })),
-    gather: (file: KnowledgeText) =>
+    addFile: (file: KnowledgeText) =>
       setAnswers((before) => ({ ...before, files: [...before.files, file] })),
-    drop: (file: KnowledgeText) =>
+    removeFile: (file: KnowledgeText) =>
       setAnswers((before) => ({ ...before, files: before.files.filter((each) => each !== file) })),
     id,
     isStored,
@@ -213,7 +213,7 @@ export function useCreation(importFirst: boolean) {
     openNextStep: () => openNextStep(),
     create,
     back,
-    /** Her name and persona are given: from here on they change on her page. */
+    /** Her name and persona are stored. From here on, only her page can change them. */
     backDisabled: busy || (isStored && (step === 'persona' || isFirstChange)),
   };
 }

@@ -3,7 +3,9 @@ import { inProfile } from '../../link/profileStore';
 import type { View } from '../../stores/places';
 import { useUiStore, wayTo } from '../../stores/uiStore';
 
-/** Makes a button the way to a new companion, which is closed once enough were made in a day. */
+/**
+ * Makes a button open the creation of a companion. At the daily limit, it shows a dialog instead.
+ */
 export const wayToNew = (view: View) => ({
   ...wayTo(view),
   async onClick() {

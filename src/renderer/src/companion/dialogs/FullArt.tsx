@@ -9,7 +9,7 @@ import { useT } from '../../i18n/lang';
 import { kez } from '../../link/kez';
 import styles from './dialogs.module.css';
 
-/** A companion's picture in full, to look at and to keep. */
+/** A companion's full picture, which the user can save as a file. */
 export function FullArt({ companion, onClose }: { companion: Character; onClose: () => void }) {
   const t = useT();
   const [saving, setSaving] = useState(false);
@@ -22,7 +22,7 @@ export function FullArt({ companion, onClose }: { companion: Character; onClose:
     setError(null);
     setSaving(true);
     try {
-      // Null where the user thought better of it.
+      // `null` if the user cancels.
       setPath(await kez.charsExportPortrait(companion.id));
     } catch (failure) {
       setError(userFacingError(failure));

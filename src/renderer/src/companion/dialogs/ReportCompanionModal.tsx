@@ -30,7 +30,7 @@ const FAILURES = {
   unsent: msg('Report could not be sent. Check your connection and try again.'),
 };
 
-/** Tells the hosted service what is wrong with a companion that another player made. */
+/** Reports another user's companion to the hosted service. */
 export function ReportCompanionModal({
   companion: { name, public_id },
   onClose,

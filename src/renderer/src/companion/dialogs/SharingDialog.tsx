@@ -18,12 +18,12 @@ import styles from './dialogs.module.css';
 
 interface SharingDialogProps {
   companion: Character;
-  /** Makes her public, and else private. */
+  /** Makes her public if true, private if false. */
   publish: boolean;
   onClose: () => void;
 }
 
-/** Makes a companion public or private, and tells how that goes. */
+/** Makes a companion public or private, and shows the progress. */
 export function SharingDialog({ companion, publish, onClose }: SharingDialogProps) {
   const { id, metadata } = companion;
   const [phase, setPhase] = useState<'confirm' | 'working' | 'success' | 'error'>('confirm');
@@ -32,7 +32,7 @@ export function SharingDialog({ companion, publish, onClose }: SharingDialogProp
   const asksForVoice = publish && ownVoiceOf(metadata) !== null;
   const t = useT();
   const copy = useCopy(publish);
-  const waits = useSyncStore(({ becoming }) => becoming[id] === 'private');
+  const isPending = useSyncStore(({ becoming }) => becoming[id] === 'private');
 
   async function change(): Promise<void> {
     setPhase('working');
@@ -65,13 +65,13 @@ export function SharingDialog({ companion, publish, onClose }: SharingDialogProp
   if (phase === 'success') {
     return (
       <ModalShell
-        title={waits ? t('Your companion is not private yet') : copy.done}
+        title={isPending ? t('Your companion is not private yet') : copy.done}
         width={420}
         scrimClose
         onClose={onClose}
       >
         <p className={styles.text}>
-          {waits
+          {isPending
             ? t(
                 "Kez can't be reached right now. Until it can, other players may still find your companion. Then your companion becomes private.",
               )

@@ -9,17 +9,17 @@ import { useProfile } from '../profile';
 import styles from './EditorBlock.module.css';
 import type { Editor } from './useEditor';
 
-/** Where the editors of a tab are saved: at the foot of the page. */
+/** The element at the foot of the page that holds the save bars of a tab. */
 export const EditorFoot = createContext<HTMLElement | null>(null);
 
 interface EditorBlockProps {
   row: RowKey;
   label: string;
   tip?: string;
-  /** At the right of the label, such as a choice of ways. */
+  /** Content at the right of the label, such as a choice of modes. */
   beside?: ReactNode;
   editor: Omit<Editor<never>, 'value' | 'change'>;
-  /** In place of "Save to apply, or discard.", "Save" and "Saving…". */
+  /** Replace "Save to apply, or discard.", "Save" and "Saving…". */
   hint?: string;
   saveLabel?: string;
   busyLabel?: string;
@@ -27,7 +27,7 @@ interface EditorBlockProps {
   children: ReactNode;
 }
 
-/** In the place of a row: something of the companion that is changed right here. */
+/** A row with fields to edit something of the companion directly. */
 export function EditorBlock({
   row,
   label,
@@ -38,7 +38,7 @@ export function EditorBlock({
   ...bar
 }: EditorBlockProps) {
   const t = useT();
-  const { tipOpened } = useProfile();
+  const { trackTip } = useProfile();
   const id = useId();
   const foot = use(EditorFoot);
   return (
@@ -46,7 +46,7 @@ export function EditorBlock({
       <header className={styles.header}>
         <h2 id={id}>
           {tip ? (
-            <HoverTip text={tip} onOpen={() => tipOpened(row)}>
+            <HoverTip text={tip} onOpen={() => trackTip(row)}>
               {label} <InfoIcon size={14} />
             </HoverTip>
           ) : (

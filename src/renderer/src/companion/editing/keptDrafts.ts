@@ -1,23 +1,23 @@
 import { onProfileEnd } from '../../link/profileStore';
 
-/** What one editor had unsaved when its page was left. */
+/** An editor's unsaved draft after its page was left. */
 interface KeptDraft {
   draft: unknown;
-  /** The companion is gone, or her account: nothing may be kept or saved any more. */
+  /** The companion was removed or the profile closed, so drafts may no longer be kept or saved. */
   ended: boolean;
 }
 
 const kept = new Map<string, KeptDraft>();
 
-/** The place where an editor leaves its draft, and finds it again. */
+/** Returns the object in which an editor keeps its draft. */
 export function keptDraft(companionId: string, section: string): KeptDraft {
   const key = `${companionId}:${section}`;
-  const place = kept.get(key) ?? { draft: null, ended: false };
-  kept.set(key, place);
-  return place;
+  const found = kept.get(key) ?? { draft: null, ended: false };
+  kept.set(key, found);
+  return found;
 }
 
-/** Forgets what is unsaved of a companion that was removed. */
+/** Drops the drafts of a removed companion. */
 export const forgetEditDrafts = (companionId: string) => end(`${companionId}:`);
 
 function end(prefix: string): void {

@@ -3,10 +3,10 @@ import { kez } from '../../link/kez';
 import { profileCheck } from '../../link/profileStore';
 import { refreshCharacter } from '../../stores/dataStore';
 
-/** The last save that each companion waits for. */
+/** The last queued save of each companion. */
 const tails = new Map<string, Promise<unknown>>();
 
-/** Runs one save of a companion after the other; one that fails holds up none. */
+/** Runs the saves of a companion one after the other. A failed one doesn't stop the rest. */
 export function enqueueCharacterSave<Result>(
   companionId: string,
   step: () => Promise<Result>,
@@ -22,8 +22,8 @@ export function enqueueCharacterSave<Result>(
 }
 
 /**
- * Changes a companion as she is stored at that moment, so that two edits never undo one another.
- * Null when she is gone.
+ * Changes the companion's stored record, not the page's copy, so that two edits never undo each
+ * other. Returns `null` if she was removed.
  */
 export function updateStoredCharacter(
   companionId: string,
@@ -36,7 +36,7 @@ export function updateStoredCharacter(
     try {
       return await kez.saveCharacter(apply(stored), { skipExpansion: true });
     } finally {
-      // She may be stored, and private now, where others weren't to see her like this.
+      // After a refusal to publish her like this, she may be stored as private.
       await refreshCharacter(companionId);
     }
   });

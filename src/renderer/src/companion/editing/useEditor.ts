@@ -9,21 +9,21 @@ import { keptDraft } from './keptDrafts';
 import { updateStoredCharacter } from './saveQueue';
 
 export interface Editing<Draft> {
-  /** Where its draft is kept. */
+  /** The key under which its draft is kept. */
   section: string;
-  /** What analytics call it, as in "edit_about" and "save_about"; usually the section. */
+  /** The name in analytics, as in "edit_about" and "save_about". By default, the section. */
   action?: string;
-  /** What is edited, as the companion has it: a text, or a flat record. */
+  /** Returns the edited value of a companion: a text or a flat record. */
   read: (companion: Character) => Draft;
-  /** The companion with it; all else stays as it is. */
+  /** Returns the companion with the new value. */
   write: (companion: Character, draft: Draft) => Character;
-  /** Why it can't be saved like this. */
+  /** Returns why the value can't be saved. */
   problem?: (draft: Draft) => string | null;
-  /** Saves it in another way; null when the companion is gone. */
+  /** Replaces the usual way of saving. Resolves to `null` if the companion was removed. */
   store?: (draft: Draft) => Promise<Character | null>;
-  /** What to say of a failure that has no words for the user. */
+  /** The text for failures without a readable message. */
   failure?: string;
-  /** Saving takes a decision: who leaves finds the draft again, unsaved. */
+  /** Keep the draft on leaving instead of saving it, because saving needs a decision. */
   onlyKeeps?: boolean;
 }
 
@@ -32,23 +32,23 @@ export interface Editor<Draft> {
   change: (draft: Draft) => void;
   dirty: boolean;
   busy: boolean;
-  /** For a moment after it was saved. */
+  /** True for a moment after saving. */
   saved: boolean;
   error: string | null;
-  /** Answers whether it is saved. */
+  /** Returns whether the value was saved. */
   save: () => Promise<boolean>;
   discard: () => void;
 }
 
-/** Lets the user change one thing about the companion whose page this is, and save it or not. */
+/** Edits one value of the companion on this page. Leaving the page saves a valid draft. */
 export function useEditor<Draft extends string | object>(options: Editing<Draft>): Editor<Draft> {
   const t = useT();
   const { section, action = section, read, write, problem } = options;
-  const { companion, act } = useProfile();
-  const [place] = useState(() => keptDraft(companion.id, section));
-  const [draft, setDraft] = useState(place.draft as Draft | null);
+  const { companion, trackAction } = useProfile();
+  const [kept] = useState(() => keptDraft(companion.id, section));
+  const [draft, setDraft] = useState(kept.draft as Draft | null);
   const [busy, setBusy] = useState(false);
-  const [saved, saySaved] = useMoment();
+  const [saved, showSaved] = useMoment();
   const [error, setError] = useState<string | null>(null);
 
   const stored = read(companion);
@@ -57,21 +57,21 @@ export function useEditor<Draft extends string | object>(options: Editing<Draft>
 
   const store = async (now: Draft) => {
     const inOneStep = () => updateStoredCharacter(companion.id, (latest) => write(latest, now));
-    const isThere = (await (options.store?.(now) ?? inOneStep())) !== null;
-    if (isThere) act(`save_${action}`);
-    return isThere;
+    const exists = (await (options.store?.(now) ?? inOneStep())) !== null;
+    if (exists) trackAction(`save_${action}`);
+    return exists;
   };
 
   useEffect(() => () => leave(), []);
   const leave = useEffectEvent(() => {
-    if (place.ended) return;
-    place.draft = dirty ? draft : null;
+    if (kept.ended) return;
+    kept.draft = dirty ? draft : null;
     if (!dirty || options.onlyKeeps || problem?.(draft)) return;
     store(draft).then(
       () => {
-        if (place.draft === draft) place.draft = null;
+        if (kept.draft === draft) kept.draft = null;
       },
-      // It stays for the next visit.
+      // Keep the draft for the next visit.
       () => {},
     );
   });
@@ -83,7 +83,7 @@ export function useEditor<Draft extends string | object>(options: Editing<Draft>
     saved,
     error,
     change(next) {
-      if (draft === null) act(`edit_${action}`);
+      if (draft === null) trackAction(`edit_${action}`);
       setDraft(next);
       setError(null);
     },
@@ -93,11 +93,11 @@ export function useEditor<Draft extends string | object>(options: Editing<Draft>
       if (trouble) return false;
       setBusy(true);
       try {
-        const isThere = await store(value);
-        // What was typed meanwhile is a new change.
+        const exists = await store(value);
+        // Keep what was typed while saving as a new draft.
         setDraft((now) => (now === draft ? null : now));
-        if (isThere) saySaved();
-        return isThere;
+        if (exists) showSaved();
+        return exists;
       } catch (failure) {
         setError(userFacingError(failure, options.failure ?? t('Failed to save.')));
         return false;

@@ -5,11 +5,11 @@ import styles from './ExpansionProgress.module.css';
 import type { Expansion } from './useExpansion';
 
 interface ExpansionProgressProps extends Expansion {
-  /** The companion is being made. */
+  /** The companion is being created. */
   summoning?: boolean;
 }
 
-/** How far a persona is written, and what is being written. */
+/** The progress of expanding a persona, with the current section. */
 export function ExpansionProgress({ percent, section, summoning }: ExpansionProgressProps) {
   const t = useT();
   const label = t(section);

@@ -4,8 +4,8 @@ import { profileCheck } from '../../link/profileStore';
 import { updateStoredCharacter } from '../editing/saveQueue';
 
 /**
- * Has a companion's persona written anew from a few words; null when she is gone. The long work is
- * done before the write takes its turn, so that other edits needn't wait for it and stay.
+ * Expands a companion's persona again from a short text; returns `null` if she was removed. Only
+ * the final write is queued, so that other edits needn't wait.
  */
 export async function regenerateStoredPersona(
   companionId: string,

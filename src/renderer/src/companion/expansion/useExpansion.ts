@@ -7,7 +7,7 @@ export interface Expansion {
   section: ExpansionProgress['section'] | 'Starting';
 }
 
-/** Follows how a persona is written out, from the call to its end. */
+/** Runs the expansion of a persona, and follows its progress. */
 export function useExpansion() {
   const [progress, setProgress] = useState<Expansion | null>(null);
   const request = useRef<string | null>(null);
@@ -15,7 +15,7 @@ export function useExpansion() {
   useEffect(
     () =>
       kez.onExpansionProgress(({ requestId, fraction, section }) => {
-        // Another screen, or an earlier try, may have asked for one too.
+        // Ignore the progress of other screens and of earlier attempts.
         if (requestId !== request.current) return;
         setProgress({ percent: Math.round(fraction * 100), section });
       }),

@@ -10,7 +10,7 @@ interface CompactKnowledgeModalProps {
   onCancel: () => void;
 }
 
-/** Asks whether much that a companion is to know should be made short. */
+/** Asks whether to shorten a companion's knowledge, because it is long. */
 export function CompactKnowledgeModal(props: CompactKnowledgeModalProps) {
   const t = useT();
   return (

@@ -15,15 +15,15 @@ export interface KnowledgeText {
 }
 
 interface KnowledgeDropZoneProps {
-  /** Waited for before the next file is read. */
+  /** Awaited before the next file is read. */
   onExtracted: (text: KnowledgeText) => void | Promise<void>;
   disabled?: boolean;
   compact?: boolean;
-  /** A control in its corner. */
+  /** A control in the corner. */
   cornerAction?: ReactNode;
 }
 
-/** Takes files, and gives the texts in them. */
+/** An area for files that extracts their texts. */
 export function KnowledgeDropZone({
   onExtracted,
   disabled = false,
@@ -76,7 +76,7 @@ export function KnowledgeDropZone({
 }
 
 async function extract(file: File): Promise<KnowledgeText> {
-  // Before a film of some gigabytes is read into the window.
+  // Check the size first, so that a huge file isn't read into memory.
   if (file.size > KNOWLEDGE_UPLOAD_MAX_BYTES) {
     throw new Error(
       t('"{name}" is larger than 512 KB. Split it into smaller files and try again.', {

@@ -8,7 +8,7 @@ import { keptDraft } from '../editing/keptDrafts';
 import styles from './KnowledgeModal.module.css';
 
 export interface KnowledgeDraft {
-  /** The text that is changed; a new one has none yet. */
+  /** The id of the text being edited; missing for a new one. */
   entryId?: string;
   title: string;
   content: string;
@@ -21,21 +21,21 @@ interface KnowledgeFormProps {
   onClose: () => void;
 }
 
-/** Writes a text that a companion is to know. */
+/** A form for a text that a companion should know. */
 export function KnowledgeForm({ companionId, draft, save, onClose }: KnowledgeFormProps) {
   const t = useT();
   const id = useId();
-  // Escape and a closed window leave what was written for the next time.
-  const [place] = useState(() => keptDraft(companionId, `knowledge ${draft.entryId ?? ''}`));
-  const [text, setText] = useState((place.draft as KnowledgeDraft | null) ?? draft);
+  // Keep the draft if the dialog is closed without saving.
+  const [kept] = useState(() => keptDraft(companionId, `knowledge ${draft.entryId ?? ''}`));
+  const [text, setText] = useState((kept.draft as KnowledgeDraft | null) ?? draft);
   const { title, content } = text;
   const write = (change: Partial<KnowledgeDraft>) => {
     const next = { ...text, ...change };
     setText(next);
-    place.draft = next;
+    kept.draft = next;
   };
   const close = () => {
-    place.draft = null;
+    kept.draft = null;
     onClose();
   };
   const [saving, setSaving] = useState(false);

@@ -19,7 +19,7 @@ interface KnowledgeLineProps {
   onDelete: () => void;
 }
 
-/** One text among others. Its deletion takes a second press of the same button. */
+/** A text in the list. Deleting it takes a second press of the same button. */
 export function KnowledgeLine({
   entry: { title, bytes, source },
   onEdit,

@@ -20,7 +20,7 @@ interface KnowledgeModalProps {
   onClose: () => void;
 }
 
-/** Lets the user give a companion texts to know, change them and take them away. */
+/** Lets the user add, edit and delete a companion's knowledge. */
 export function KnowledgeModal({
   companion: { id, name },
   knowledge: { entries, load },

@@ -32,7 +32,7 @@ interface PortraitCropModalProps {
   onConfirm: (picture: OffscreenCanvas) => void;
 }
 
-/** Has the user choose what shows of a picture. */
+/** Lets the user crop a picture. */
 export function PortraitCropModal({
   image,
   shape = 'card',
@@ -44,7 +44,7 @@ export function PortraitCropModal({
   const frame = FRAME_DIMS[shape];
   const [crop, setCrop] = useState<Crop>(WHOLE);
   const stage = useRef<HTMLCanvasElement>(null);
-  const held = useRef({ x: 0, y: 0 });
+  const dragStart = useRef({ x: 0, y: 0 });
 
   const change = (to: (before: Crop) => Partial<Crop>) => {
     if (!busy) setCrop((before) => clampCrop(image, frame, { ...before, ...to(before) }));
@@ -58,9 +58,9 @@ export function PortraitCropModal({
 
   const drag = ({ currentTarget, pointerId, clientX, clientY }: PointerEvent<Element>) => {
     if (!currentTarget.hasPointerCapture(pointerId)) return;
-    const { x, y } = held.current;
-    held.current = { x: clientX, y: clientY };
-    // The stage is smaller in a low window.
+    const { x, y } = dragStart.current;
+    dragStart.current = { x: clientX, y: clientY };
+    // The stage is smaller in a low window, so convert the distance.
     const scale = frame.width / currentTarget.clientWidth;
     moveBy((clientX - x) * scale, (clientY - y) * scale);
   };
@@ -93,7 +93,7 @@ export function PortraitCropModal({
           tabIndex={0}
           onPointerDown={({ currentTarget, pointerId, clientX: x, clientY: y }) => {
             currentTarget.setPointerCapture(pointerId);
-            held.current = { x, y };
+            dragStart.current = { x, y };
           }}
           onPointerMove={drag}
           onWheel={({ deltaY }) => change(({ zoom }) => ({ zoom: zoom - deltaY * ZOOM_PER_PIXEL }))}

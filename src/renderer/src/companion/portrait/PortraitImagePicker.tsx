@@ -8,13 +8,13 @@ import { usePictureChoice } from './usePictureChoice';
 
 interface PortraitImagePickerProps {
   characterId: string;
-  /** The picture she has now; null without one. */
+  /** The companion's current picture; `null` without one. */
   value: string | null;
-  /** Told after the picture was stored or removed. */
+  /** Called after the picture was stored or removed. */
   onChange?: () => void;
 }
 
-/** Gives a companion a picture of the user's own, or takes hers away. */
+/** Uploads or removes a companion's picture. */
 export function PortraitImagePicker({ characterId, value, onChange }: PortraitImagePickerProps) {
   const t = useT();
   const { choose, busy, error, run, parts } = usePictureChoice('card', async (picture) => {
@@ -25,7 +25,7 @@ export function PortraitImagePicker({ characterId, value, onChange }: PortraitIm
     await changePortrait(characterId, () => kez.charsRemovePortrait(characterId));
     onChange?.();
   };
-  // All versions go with it.
+  // Removing also deletes all earlier versions.
   const { asks, ...press } = useSecondPress(() => run(remove, t('Failed to remove portrait.')));
   return (
     <div className={styles.picker}>

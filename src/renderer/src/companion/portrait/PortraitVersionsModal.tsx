@@ -19,14 +19,14 @@ import { versionLabel } from './versionLabel';
 
 interface PortraitVersionsModalProps {
   companion: Character;
-  /** It was opened to have her drawn anew. */
+  /** Opened to generate a new picture. */
   toRegenerate?: boolean;
-  /** The user may bring a picture of their own. */
+  /** Lets the user upload a picture. */
   allowUpload?: boolean;
   onClose: () => void;
 }
 
-/** All pictures that there are of a companion; others see the one that is chosen. */
+/** All versions of a companion's picture. Other users see the selected one. */
 export function PortraitVersionsModal({
   companion,
   toRegenerate = false,
@@ -87,7 +87,7 @@ export function PortraitVersionsModal({
     setDrawing(false);
   }
 
-  // Nobody gets back what it takes.
+  // Ask first, because each new picture uses up the user's limit.
   const { asks, ...press } = useSecondPress(regenerate, toRegenerate);
 
   const begin = useEffectEvent(load);

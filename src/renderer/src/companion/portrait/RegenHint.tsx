@@ -6,12 +6,12 @@ import styles from './RegenHint.module.css';
 
 interface RegenHintProps {
   onClose: () => void;
-  /** Somebody pressed beside it and its button. */
+  /** Called for a press outside the hint and its button. */
   onOutside: () => void;
   onRegenerate: () => void;
 }
 
-/** Below the button that draws a companion anew: says what it is good for. */
+/** A hint below the button that generates a new picture. */
 export function RegenHint({ onClose, onOutside, onRegenerate }: RegenHintProps) {
   const t = useT();
   const hint = useRef<HTMLElement>(null);

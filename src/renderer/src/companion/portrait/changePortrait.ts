@@ -3,7 +3,7 @@ import { inProfile } from '../../link/profileStore';
 import { refreshCharacter } from '../../stores/dataStore';
 import { enqueueCharacterSave } from '../editing/saveQueue';
 
-/** Changes a companion's picture in its turn, and has every view show the new one. */
+/** Queues a change of a companion's picture, and then shows the new one everywhere. */
 export async function changePortrait<Answer>(
   companionId: string,
   change: () => Promise<Answer>,

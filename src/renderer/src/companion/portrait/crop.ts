@@ -1,12 +1,12 @@
 import { clamp } from '#shared/numbers';
 
-/** A place for a picture, in pixels of the screen. */
+/** The size of a frame or a picture in pixels. */
 export interface Frame {
   width: number;
   height: number;
 }
 
-/** What shows of a picture: how large it is, and how far its middle is from that of the frame. */
+/** The visible part of a picture: its zoom, and the distance of its middle from the frame's. */
 export interface Crop {
   zoom: number;
   x: number;
@@ -22,13 +22,13 @@ export const MAX_ZOOM = 4;
 export const WHOLE: Crop = { zoom: 1, x: 0, y: 0 };
 const OUT_W = 600;
 
-/** At a zoom of 1 the picture just covers the frame. */
+/** At a zoom of 1, the picture just covers the frame. */
 const sizeOf = (picture: Frame, frame: Frame, zoom: number): Frame => {
   const scale = zoom * Math.max(frame.width / picture.width, frame.height / picture.height);
   return { width: picture.width * scale, height: picture.height * scale };
 };
 
-/** The nearest crop that shows nothing beside the picture. */
+/** Returns the nearest crop that leaves no part of the frame empty. */
 export function clampCrop(picture: Frame, frame: Frame, crop: Crop): Crop {
   const zoom = clamp(crop.zoom, 1, MAX_ZOOM);
   const { width, height } = sizeOf(picture, frame, zoom);
@@ -36,7 +36,7 @@ export function clampCrop(picture: Frame, frame: Frame, crop: Crop): Crop {
   return { zoom, x: clamp(crop.x, -right, right), y: clamp(crop.y, -down, down) };
 }
 
-/** Draws what shows in the frame over all of a canvas. */
+/** Draws the visible part of a picture onto the whole canvas. */
 export function drawCrop(
   canvas: HTMLCanvasElement | OffscreenCanvas,
   picture: ImageBitmap,
@@ -55,7 +55,7 @@ export function drawCrop(
   pen.restore();
 }
 
-/** The cropped picture in the size in which it is kept. */
+/** Returns the cropped picture in the size in which it is stored. */
 export function cutOut(picture: ImageBitmap, frame: Frame, crop: Crop): OffscreenCanvas {
   const canvas = new OffscreenCanvas(OUT_W, Math.round((OUT_W * frame.height) / frame.width));
   drawCrop(canvas, picture, frame, crop);

@@ -2,10 +2,10 @@ import type { PictureUpload } from '#shared/ipc/companions';
 import { t } from '../../i18n/lang';
 import { toBase64 } from '../../link/base64';
 
-/** What the main process takes at most. */
+/** The main process refuses larger pictures. */
 const MAX_BYTES = 500 * 1024;
 const SCALES = [1, 0.85, 0.7, 0.55, 0.42, 0.32, 0.24];
-const CLEAR = [
+const TRANSPARENT = [
   ['image/png', 1],
   ...qualities('image/webp', 0.92, 0.85, 0.78, 0.7, 0.6, 0.5),
 ] as const;
@@ -15,17 +15,17 @@ function qualities(type: string, ...all: number[]) {
   return all.map((quality) => [type, quality] as const);
 }
 
-/** The best of a picture that still fits into a request. */
+/** Returns the picture in the best quality that fits into a request. */
 export async function encodePortrait(canvas: OffscreenCanvas): Promise<PictureUpload> {
-  const ways = isClear(canvas) ? CLEAR : OPAQUE;
+  const encodings = isTransparent(canvas) ? TRANSPARENT : OPAQUE;
   for (const scale of SCALES) {
     const picture = shrink(canvas, scale);
-    for (const [type, quality] of ways) {
+    for (const [type, quality] of encodings) {
       const bytes = await picture.convertToBlob({ type, quality }).catch(() => {
         throw new Error(t('Could not encode the image.'));
       });
       if (bytes.size > MAX_BYTES) continue;
-      // A browser that can't write a format answers in another one.
+      // A browser that lacks an encoder returns another format.
       const format = bytes.type.slice('image/'.length) as PictureUpload['format'];
       return { bytesBase64: await toBase64(bytes), format };
     }
@@ -33,7 +33,7 @@ export async function encodePortrait(canvas: OffscreenCanvas): Promise<PictureUp
   throw new Error(t('Could not get this image under 500KB. Try a simpler picture.'));
 }
 
-function isClear(canvas: OffscreenCanvas): boolean {
+function isTransparent(canvas: OffscreenCanvas): boolean {
   const pixels = canvas.getContext('2d')?.getImageData(0, 0, canvas.width, canvas.height).data;
   return pixels?.some((value, i) => i % 4 === 3 && value < 255) ?? false;
 }

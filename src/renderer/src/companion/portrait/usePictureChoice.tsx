@@ -11,13 +11,13 @@ interface PictureChoice {
   choose: () => void;
   busy: boolean;
   error: string | null;
-  /** Does something else with the picture, such as removing it; one thing at a time. */
+  /** Runs another action on the picture, such as removing it, unless one is in progress. */
   run: (work: () => Promise<void>, failure: string) => Promise<void>;
-  /** Has to be drawn somewhere: the file chooser and the dialog. */
+  /** The file chooser and the dialog, which the caller has to render. */
   parts: ReactNode;
 }
 
-/** Lets the user choose a picture and what shows of it, and stores that. */
+/** Lets the user choose and crop a picture, and stores it. */
 export function usePictureChoice(
   shape: Shape,
   store: (picture: PictureUpload) => Promise<void>,

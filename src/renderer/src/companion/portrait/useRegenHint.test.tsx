@@ -16,15 +16,15 @@ const page = document.createElement('main');
 page.append(current);
 document.body.append(page);
 
-/** Everything is in sight at once. */
+/** Reports every element as visible at once. */
 class Observer {
   constructor(private readonly callback: (seen: { isIntersecting: boolean }[]) => void) {}
   observe = () => this.callback([{ isIntersecting: true }]);
   disconnect() {}
 }
 
-const visit = (left = 2, met = companion) =>
-  renderHook(() => useRegenHint({ companion: met, left, button: { current } })).result;
+const visit = (regensLeft = 2, met = companion) =>
+  renderHook(() => useRegenHint({ companion: met, regensLeft, button: { current } })).result;
 const wait = (ms = 700) => act(() => vi.advanceTimersByTimeAsync(ms));
 
 beforeEach(() => {

@@ -6,32 +6,32 @@ import { useIsFirstMoment } from '../../tour/firstMomentStore';
 
 const KEY_BASE = 'kez.regenHintSeen.v1';
 const SHOW_DELAY_MS = 700;
-/** So long nobody is asked whether they like somebody's looks. */
-const ACQUAINTANCE_MS = 24 * 60 * 60 * 1000;
+/** Don't suggest a new picture for companions younger than this. */
+const MIN_AGE_MS = 24 * 60 * 60 * 1000;
 
 type Ending = 'close' | 'outside' | 'regenerate';
 
-interface Offer {
+interface RegenHintOptions {
   companion: Character;
-  /** How often she can still be drawn anew; 0 where she can't be. */
-  left: number;
-  /** The button that the hint is about. */
+  /** How many new pictures can still be generated; 0 if none. */
+  regensLeft: number;
+  /** The button that the hint belongs to. */
   button: RefObject<HTMLElement | null>;
 }
 
-/** Tells each account once, after a moment of quiet, that a picture needn't stay as it is. */
-export function useRegenHint({ companion, left, button }: Offer) {
+/** Shows a hint once per account that a new picture can be generated. */
+export function useRegenHint({ companion, regensLeft, button }: RegenHintOptions) {
   const user = useUser();
-  const [shown, setShown] = useState<{ since: number; left: number } | null>(null);
+  const [shown, setShown] = useState<{ since: number; regensLeft: number } | null>(null);
   const isFirstMoment = useIsFirstMoment();
-  const isNew = Date.now() - Date.parse(companion.created) < ACQUAINTANCE_MS;
-  const key = user && left > 0 && !isFirstMoment && !isNew ? `${KEY_BASE}.${user.id}` : null;
+  const isNew = Date.now() - Date.parse(companion.created) < MIN_AGE_MS;
+  const key = user && regensLeft > 0 && !isFirstMoment && !isNew ? `${KEY_BASE}.${user.id}` : null;
   const character_kind = companion.kind;
 
   const show = useEffectEvent((key: string) => {
     localStorage.setItem(key, '1');
-    setShown({ since: Date.now(), left });
-    kez.track('regen_hint_shown', { character_kind, regens_left: left });
+    setShown({ since: Date.now(), regensLeft });
+    kez.track('regen_hint_shown', { character_kind, regens_left: regensLeft });
   });
   useEffect(() => {
     const element = button.current;
@@ -55,7 +55,7 @@ export function useRegenHint({ companion, left, button }: Offer) {
       isInSight = seen?.isIntersecting === true;
       wait();
     });
-    // Whatever opens over the page or closes there begins the wait anew.
+    // Start the delay again whenever a dialog opens or closes.
     const dialogs = new MutationObserver(wait);
     dialogs.observe(document.body, { attributeFilter: ['inert'], subtree: true });
     sight.observe(element);
@@ -66,7 +66,7 @@ export function useRegenHint({ companion, left, button }: Offer) {
     if (!shown) return;
     setShown(null);
     if (how === 'regenerate') {
-      kez.track('regen_hint_regenerate_clicked', { character_kind, regens_left: shown.left });
+      kez.track('regen_hint_regenerate_clicked', { character_kind, regens_left: shown.regensLeft });
     }
     kez.track('regen_hint_dismissed', { how, visible_ms: Date.now() - shown.since });
   };

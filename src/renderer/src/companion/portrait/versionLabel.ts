@@ -1,7 +1,7 @@
 import { type PortraitVersion, portraitVersionIndex } from '#shared/portraits';
 import { t } from '../../i18n/lang';
 
-/** What a version is called among the others. */
+/** Returns the name of a picture's version. */
 export function versionLabel(
   companionId: string,
   versions: readonly PortraitVersion[],

@@ -26,7 +26,7 @@ const write = (companion: Character, { name, description }: About): Character =>
   description: description.trim() || null,
 });
 
-/** What she is called, and what other players read about her. */
+/** The companion's name, and the description for other users. */
 export function AboutRow() {
   const t = useT();
   const { companion, access } = useProfile();

@@ -8,10 +8,10 @@ import { useLibrary } from '../avatars/useLibrary';
 import { ProfileRow } from '../ProfileRow';
 import { useProfile } from '../profile';
 
-/** Which of her avatars plays for the user. */
+/** The avatar that the user sees. */
 export function AvatarRow() {
   const t = useT();
-  const { companion, kind, act } = useProfile();
+  const { companion, kind, trackAction } = useProfile();
   const { view } = useLibrary(companion.id);
   const [open, setOpen] = useState(false);
 
@@ -36,7 +36,7 @@ export function AvatarRow() {
           kind="secondary"
           size="sm"
           onClick={() => {
-            act(canManage ? 'manage_avatars' : 'change_avatar');
+            trackAction(canManage ? 'manage_avatars' : 'change_avatar');
             setOpen(true);
           }}
         >

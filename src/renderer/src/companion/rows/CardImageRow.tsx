@@ -18,10 +18,10 @@ import { versionLabel } from '../portrait/versionLabel';
 import { useProfile } from '../profile';
 import styles from './CardImageRow.module.css';
 
-/** The picture by which everybody knows her. */
+/** The companion's card image, which everybody sees. */
 export function CardImageRow() {
   const t = useT();
-  const { companion, kind, act } = useProfile();
+  const { companion, kind, trackAction } = useProfile();
   const [open, setOpen] = useState<'versions' | 'regenerate' | null>(null);
   const ownsPicture = kind === 'custom';
   const origin = cardImageOrigin(companion);
@@ -29,10 +29,10 @@ export function CardImageRow() {
   const picture = portraitSrc(companion.portrait_image);
 
   const button = useRef<HTMLButtonElement>(null);
-  const hint = useRegenHint({ companion, left: origin === 'generated' ? left : 0, button });
+  const hint = useRegenHint({ companion, regensLeft: origin === 'generated' ? left : 0, button });
 
   const regenerate = () => {
-    act('regenerate_card');
+    trackAction('regenerate_card');
     hint.end('regenerate');
     setOpen('regenerate');
   };
@@ -63,7 +63,7 @@ export function CardImageRow() {
           kind="secondary"
           size="sm"
           onClick={() => {
-            act('card_versions');
+            trackAction('card_versions');
             setOpen('versions');
           }}
         >

@@ -17,7 +17,7 @@ import { ProfileRow } from '../ProfileRow';
 import { useProfile } from '../profile';
 
 interface Play {
-  /** The user has said how she plays. Else it is read from her persona, and adapts. */
+  /** The user has set her strength and style. Otherwise they come from her persona. */
   isCustom: boolean;
   elo: number;
   style: string;
@@ -38,7 +38,7 @@ function write(companion: Character, { isCustom, elo, style }: Play): Character 
   return { ...companion, metadata: isCustom ? { ...metadata, chess } : metadata };
 }
 
-/** How strong she plays chess, and in what way. */
+/** The companion's strength and style in chess. */
 export function ChessRow() {
   const t = useT();
   const { companion, access } = useProfile();

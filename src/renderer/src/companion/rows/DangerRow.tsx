@@ -11,18 +11,18 @@ import styles from './DangerRow.module.css';
 
 interface DangerRowProps {
   row: RowKey;
-  /** What it does, as the row and its button say it. */
+  /** The label of the row and its button. */
   label: string;
   tip: string;
   title: string;
-  /** What the button in the question says; `label` unless it is given. */
+  /** The label of the confirming button; by default `label`. */
   confirm?: string;
   onConfirm: () => Promise<void>;
-  /** What becomes of it. */
+  /** The text of the question, which explains the consequences. */
   children: string;
 }
 
-/** Something that can't be taken back; it asks first. */
+/** An action that can't be undone. It asks for confirmation. */
 export function DangerRow({
   row,
   label,
@@ -33,18 +33,18 @@ export function DangerRow({
   children,
 }: DangerRowProps) {
   const t = useT();
-  const { companion, act } = useProfile();
+  const { companion, trackAction } = useProfile();
   const [asking, setAsking] = useState(false);
   const [busy, setBusy] = useState(false);
   const [error, setError] = useState<string | null>(null);
 
   function ask(): void {
-    act(row);
+    trackAction(row);
     setError(null);
     setAsking(true);
   }
 
-  async function go(): Promise<void> {
+  async function run(): Promise<void> {
     setAsking(false);
     setBusy(true);
     try {
@@ -77,7 +77,7 @@ export function DangerRow({
               className={styles.face}
             />
           }
-          onConfirm={go}
+          onConfirm={run}
           onCancel={() => setAsking(false)}
         >
           {children}

@@ -9,10 +9,10 @@ import { failedId, useKezlinkStore, useResident } from '../../stores/kezlinkStor
 import { ProfileRow } from '../ProfileRow';
 import { useProfile } from '../profile';
 
-/** Whether she lives on the desktop. */
+/** Whether the companion lives on the desktop. */
 export function DesktopRoomRow() {
   const t = useT();
-  const { companion, act, tipOpened } = useProfile();
+  const { companion, trackAction, trackTip } = useProfile();
   const { id } = companion;
   const isThere = useResident() === id;
   const hasFailed = useKezlinkStore(({ status }) => failedId(status) === id);
@@ -25,7 +25,7 @@ export function DesktopRoomRow() {
         text={t(
           'This desktop room kept stopping, so it was turned off. Move your companion in again to try once more.',
         )}
-        onOpen={() => tipOpened('desktop_room_stopped')}
+        onOpen={() => trackTip('desktop_room_stopped')}
       >
         <StatusLine state="stopped">{t('Stopped')}</StatusLine>
       </HoverTip>
@@ -38,7 +38,7 @@ export function DesktopRoomRow() {
         size="sm"
         busy={isMoving}
         onClick={onSingleClick(() => {
-          act(isThere ? 'move_off_desktop' : 'move_onto_desktop');
+          trackAction(isThere ? 'move_off_desktop' : 'move_onto_desktop');
           void moveInOrOut(id, 'gear');
         })}
       >

@@ -8,10 +8,10 @@ import { useFollowed } from '../../link/useFollowed';
 import { ProfileRow } from '../ProfileRow';
 import { useProfile } from '../profile';
 
-/** Whom she plays in Don't Starve Together; that is chosen where the game begins. */
+/** The companion's character in Don't Starve Together. It is chosen in the game's panel. */
 export function DstRow() {
   const t = useT();
-  const { companion, act } = useProfile();
+  const { companion, trackAction } = useProfile();
   const { id } = companion;
   const survivors = useFollowed(
     id,
@@ -34,7 +34,7 @@ export function DstRow() {
         kind="secondary"
         size="sm"
         onClick={() => {
-          act('dst_survivor');
+          trackAction('dst_survivor');
           launchGame(id, 'dontstarve');
         }}
       >

@@ -6,10 +6,10 @@ import { useFloatingLook } from '../avatars/useFloatingLook';
 import { ProfileRow } from '../ProfileRow';
 import { useProfile } from '../profile';
 
-/** How she floats above other programs. */
+/** How the companion looks above other programs. */
 export function FloatingAvatarRow() {
   const t = useT();
-  const { companion, act } = useProfile();
+  const { companion, trackAction } = useProfile();
   const { tab, frame } = useFloatingLook(companion.id);
   const [open, setOpen] = useState(false);
 
@@ -31,7 +31,7 @@ export function FloatingAvatarRow() {
           kind="secondary"
           size="sm"
           onClick={() => {
-            act('floating_avatar');
+            trackAction('floating_avatar');
             setOpen(true);
           }}
         >

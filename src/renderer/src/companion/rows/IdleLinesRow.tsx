@@ -5,10 +5,10 @@ import { kez } from '../../link/kez';
 import { ProfileRow } from '../ProfileRow';
 import { useProfile } from '../profile';
 
-/** Whether whoever lives on the desktop speaks there unasked. */
+/** Whether the companion on the desktop speaks on her own. */
 export function IdleLinesRow() {
   const t = useT();
-  const { companion, act } = useProfile();
+  const { companion, trackAction } = useProfile();
   const [isOn, setOn] = useState<boolean>();
   useEffect(() => {
     kez.getConfig().then(
@@ -17,7 +17,7 @@ export function IdleLinesRow() {
     );
   }, []);
   const change = (next: boolean) => {
-    act(next ? 'idle_lines_on' : 'idle_lines_off');
+    trackAction(next ? 'idle_lines_on' : 'idle_lines_off');
     setOn(next);
     kez.kezlinkSetIdleLines(next).then(setOn, () => setOn(!next));
   };

@@ -4,17 +4,17 @@ import { replayIntro } from '../../room/flows/moves';
 import { ProfileRow } from '../ProfileRow';
 import { useProfile } from '../profile';
 
-/** The film that linked the first companion to the desktop, once more. */
+/** Replays the intro that was shown when the first companion moved onto the desktop. */
 export function IntroRow() {
   const t = useT();
-  const { companion, act } = useProfile();
+  const { companion, trackAction } = useProfile();
   return (
     <ProfileRow row="intro" label={t('RazodAdad intro')}>
       <Button
         kind="secondary"
         size="sm"
         onClick={() => {
-          act('replay_intro');
+          trackAction('replay_intro');
           replayIntro(companion.id, 'gear');
         }}
       >

@@ -6,15 +6,15 @@ import { useKnowledge } from '../knowledge/useKnowledge';
 import { ProfileRow } from '../ProfileRow';
 import { useProfile } from '../profile';
 
-/** What she was given to read. */
+/** The texts that the companion was given to know. */
 export function KnowledgeRow() {
   const t = useT();
-  const { companion, act } = useProfile();
+  const { companion, trackAction } = useProfile();
   const { id, name } = companion;
   const knowledge = useKnowledge(id);
   const { entries, load } = knowledge;
   const [open, setOpen] = useState(false);
-  // Without an answer the row says nothing, and the dialog why.
+  // If loading fails, the row shows no number. The dialog explains the error.
   const count = useEffectEvent(() => load().catch(() => {}));
   useEffect(() => void count(), []);
   return (
@@ -34,7 +34,7 @@ export function KnowledgeRow() {
           kind="secondary"
           size="sm"
           onClick={() => {
-            act('knowledge');
+            trackAction('knowledge');
             setOpen(true);
           }}
         >

@@ -5,10 +5,10 @@ import { ProfileRow } from '../ProfileRow';
 import { useProfile } from '../profile';
 import { effectiveSharedVoice, poolVoiceLabel, useSharedVoiceInfo } from '../voice/sharedVoice';
 
-/** Which voice stands in for the user's own, where others talk to her. */
+/** The voice that other users hear in place of the user's own. */
 export function OthersHearRow() {
   const t = useT();
-  const { companion, act, showTab } = useProfile();
+  const { companion, trackAction, showTab } = useProfile();
   const { pool, defaultId } = useSharedVoiceInfo(companion.id);
   const heard = effectiveSharedVoice(sharedVoiceIdOf(companion.metadata), defaultId, pool);
   return (
@@ -22,7 +22,7 @@ export function OthersHearRow() {
         kind="quiet"
         size="sm"
         onClick={() => {
-          act('others_hear');
+          trackAction('others_hear');
           showTab('voice');
         }}
       >

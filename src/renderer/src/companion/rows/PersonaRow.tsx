@@ -14,13 +14,15 @@ import { ProfileRow } from '../ProfileRow';
 import { useProfile } from '../profile';
 import styles from './PersonaRow.module.css';
 
-/** "standard" is written out from a few words, "advanced" word for word by the user. */
+/**
+ * In "standard", the model expands a short text. In "advanced", the user writes the whole prompt.
+ */
 type Mode = 'standard' | 'advanced';
 
 const modeOf = ({ metadata }: Character): Mode =>
   metadata.prompt_mode === 'advanced' ? 'advanced' : 'standard';
 
-/** Who she is, as the model reads it. */
+/** The companion's persona, as the model reads it. */
 export function PersonaRow() {
   const t = useT();
   const { companion, access } = useProfile();
@@ -54,7 +56,7 @@ function PersonaEditor({ tip }: { tip: string }) {
     }),
     onlyKeeps: true,
   });
-  // Whoever comes back finds what they had changed.
+  // Return to the mode with unsaved changes.
   const [mode, setMode] = useState<Mode>(() => {
     if (prompt.dirty) return 'advanced';
     return source.dirty ? 'standard' : modeOf(companion);

@@ -11,14 +11,14 @@ import { useGoingPublic } from '../goingPublic';
 import { ProfileRow } from '../ProfileRow';
 import { useProfile } from '../profile';
 
-/** Whether other players can meet her. */
+/** Whether other users can find the companion. */
 export function PublicRow() {
   const t = useT();
-  const { companion, kind, act, showTab } = useProfile();
+  const { companion, kind, trackAction, showTab } = useProfile();
   const { id, name } = companion;
   const wish = useSyncStore(({ becoming }) => becoming[id]);
   const isStuck = useSyncStore(({ pendingByUuid }) => pendingByUuid[id] === 'failed');
-  // What was chosen, also where the cloud hasn't heard of it.
+  // Show the user's choice even before the cloud has confirmed it.
   const isOn = wish ? wish === 'public' : companion.shared;
   const user = useUser();
   const [open, setOpen] = useState<Visibility | 'sign-in' | null>(null);
@@ -33,7 +33,7 @@ export function PublicRow() {
   useEffect(() => () => useGoingPublic.setState({ waiting: null }), []);
 
   function toggle(): void {
-    act('toggle_public');
+    trackAction('toggle_public');
     if (!user) {
       setPendingShareIntent({ characterId: id, createdAt: Date.now() });
       setOpen('sign-in');
@@ -90,7 +90,7 @@ export function PublicRow() {
           framingLabel={t('share this companion')}
           onClose={() => {
             setOpen(null);
-            // After a sign-in she becomes public by itself, once the terms are accepted.
+            // After signing in, keep the intent: it is carried out once the terms are accepted.
             if (useAuthStore.getState().state.kind !== 'signed_in') setPendingShareIntent(null);
           }}
         />

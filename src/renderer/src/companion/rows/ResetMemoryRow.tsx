@@ -7,10 +7,10 @@ import { refreshCharacter } from '../../stores/dataStore';
 import { useProfile } from '../profile';
 import { DangerRow } from './DangerRow';
 
-/** What goes with a memory, and what doesn't. */
+/** What else is deleted with the memory, and what is kept. */
 export const ALSO_FORGOTTEN = msg('Clips of your screen go too; "{page}" stays.');
 
-/** Has her forget everything about the user. */
+/** Deletes the companion's memory of the user. */
 export function ResetMemoryRow() {
   const t = useT();
   const { id, name } = useProfile().companion;

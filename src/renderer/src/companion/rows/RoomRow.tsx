@@ -8,10 +8,10 @@ import { openRoomEditor } from '../../room/flows/moves';
 import { ProfileRow } from '../ProfileRow';
 import { useProfile } from '../profile';
 
-/** What kind of room she has, and the way to furnish it. */
+/** The kind of the companion's room, and a button to edit it. */
 export function RoomRow() {
   const t = useT();
-  const { companion, act } = useProfile();
+  const { companion, trackAction } = useProfile();
   const { id } = companion;
   const room = useStoredRoom(id);
   return (
@@ -24,7 +24,7 @@ export function RoomRow() {
         kind="secondary"
         size="sm"
         onClick={() => {
-          act('edit_room');
+          trackAction('edit_room');
           openRoomEditor(id, 'gear');
         }}
       >
@@ -34,7 +34,7 @@ export function RoomRow() {
   );
 }
 
-/** Her room as it is now; without an answer nothing is said of it. */
+/** Returns the companion's stored room, and follows its changes; `undefined` until loaded. */
 const useStoredRoom = (characterId: string): RoomPayload | undefined =>
   useFollowed(
     characterId,

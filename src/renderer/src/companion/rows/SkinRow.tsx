@@ -12,10 +12,10 @@ import { useProfile } from '../profile';
 import { SkinEditModal } from '../skin/SkinEditModal';
 import styles from './SkinRow.module.css';
 
-/** How she looks in Minecraft. */
+/** The companion's look in Minecraft. */
 export function SkinRow() {
   const t = useT();
-  const { companion, kind, act } = useProfile();
+  const { companion, kind, trackAction } = useProfile();
   const { isOffered, isFirst, isRunning, isInGame, note, run } = useSkinGenerate(companion);
   const [isOpen, setOpen] = useState(false);
   return (
@@ -45,7 +45,7 @@ export function SkinRow() {
             kind="secondary"
             size="sm"
             onClick={() => {
-              act('edit_skin');
+              trackAction('edit_skin');
               setOpen(true);
             }}
           >
@@ -60,7 +60,7 @@ export function SkinRow() {
             busy={isRunning}
             aria-disabled={isInGame}
             onClick={() => {
-              act('regenerate_skin');
+              trackAction('regenerate_skin');
               void run();
             }}
           >

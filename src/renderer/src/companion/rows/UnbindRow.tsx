@@ -11,7 +11,7 @@ import { forgetEditDrafts } from '../editing/keptDrafts';
 import { useProfile } from '../profile';
 import { DangerRow } from './DangerRow';
 
-/** Ends the bond: the user's own companion goes for good, another one leaves the party. */
+/** Deletes the user's own companion, or removes another user's from the home screen. */
 export function UnbindRow() {
   const t = useT();
   const { companion, kind } = useProfile();
@@ -22,7 +22,7 @@ export function UnbindRow() {
     await (kind === 'world' ? kez.charsRemoveFromLibrary(id) : kez.deleteCharacter(id));
     forgetEditDrafts(id);
     forgetChat(id);
-    // First, or her page would say that she can't be found.
+    // Leave her page first, or it would say that she can't be found.
     const { view, navigate } = useUiStore.getState();
     if ('characterId' in view && view.characterId === id) navigate({ kind: 'home' });
     await Promise.all([refreshLibrary(), refreshCharacter(id)]);

@@ -18,7 +18,7 @@ import { VoiceSampleButton } from '../voice/VoiceSampleButton';
 import { paramsOf, pickFields, pickOf, voiceFromCharacter, withVoice } from '../voice/voiceDraft';
 import styles from './VoiceRow.module.css';
 
-/** How she sounds. */
+/** The companion's voice. */
 export function VoiceRow() {
   const t = useT();
   const { companion, access } = useProfile();
@@ -102,7 +102,7 @@ function VoiceEditor() {
 
 type FishVoice = { id: string; name: string } | null;
 
-/** The Fish Audio voice that the user gave her; it is kept with the settings. */
+/** Returns the Fish Audio voice set for a companion. It is stored with the settings. */
 function useFishVoice(companionId: string) {
   const [voice, setVoice] = useState<FishVoice>(null);
   useEffect(() => {

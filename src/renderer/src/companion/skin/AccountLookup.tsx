@@ -12,13 +12,13 @@ import styles from './SkinEditor.module.css';
 import type { StagedSkin } from './useSkinEditor';
 
 interface AccountLookupProps {
-  /** Whose skin she wears already. */
+  /** The Minecraft account whose skin she wears. */
   initial: string | null;
   disabled: boolean;
   onFound: (skin: StagedSkin) => void;
 }
 
-/** Finds what the player of a Minecraft account wears. */
+/** Finds the current skin of a Minecraft account. */
 export function AccountLookup({ initial, disabled, onFound }: AccountLookupProps) {
   const t = useT();
   const id = useId();
@@ -33,20 +33,20 @@ export function AccountLookup({ initial, disabled, onFound }: AccountLookupProps
     };
   }, []);
 
-  async function look(): Promise<void> {
-    const asked = name.trim();
-    if (!asked || isBusy) return;
+  async function search(): Promise<void> {
+    const searchedName = name.trim();
+    if (!searchedName || isBusy) return;
     setBusy(true);
     setNote(null);
     try {
-      const { pngBase64, resolvedUsername } = await kez.searchMojangSkin(asked);
-      // The user may have chosen a file of their own by now.
+      const { pngBase64, resolvedUsername } = await kez.searchMojangSkin(searchedName);
+      // The user may have chosen a file since.
       if (!isShown.current) return;
       onFound({ pngBase64, source: 'username', mojangUsername: resolvedUsername });
       const text = t("Found {name}'s current skin.", { name: resolvedUsername });
       setNote({ state: 'good', text });
     } catch (error) {
-      setNote({ state: 'failed', text: lookupFailure(error, asked) });
+      setNote({ state: 'failed', text: lookupFailure(error, searchedName) });
     }
     setBusy(false);
   }
@@ -65,9 +65,9 @@ export function AccountLookup({ initial, disabled, onFound }: AccountLookupProps
           placeholder={t('e.g. Notch')}
           maxLength={32}
           disabled={disabled}
-          onEnter={look}
+          onEnter={search}
         />
-        <Button kind="secondary" disabled={disabled || !name.trim()} busy={isBusy} onClick={look}>
+        <Button kind="secondary" disabled={disabled || !name.trim()} busy={isBusy} onClick={search}>
           {isBusy ? t('Searching…') : t('Look up')}
         </Button>
       </div>
@@ -76,7 +76,7 @@ export function AccountLookup({ initial, disabled, onFound }: AccountLookupProps
   );
 }
 
-/** Mojang's answers, as the main process tells of them. */
+/** The texts for errors of Mojang's service, by the main process's message. */
 const FAILURES: readonly [pattern: RegExp, copy: Message][] = [
   [/no minecraft account named/i, msg('No Minecraft account named {name}. Check the spelling.')],
   [/rate-limited/i, msg('Mojang is rate-limiting lookups. Wait a minute and try again.')],

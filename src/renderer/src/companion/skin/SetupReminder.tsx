@@ -5,7 +5,7 @@ import { useT } from '../../i18n/lang';
 import { kez } from '../../link/kez';
 import styles from './SkinEditor.module.css';
 
-/** Leads to the setup without which the game shows no skins, unless it has run. */
+/** Offers to set up Minecraft to show skins, unless that is done. */
 export function SetupReminder() {
   const t = useT();
   const isOpen = useWizard(({ step }) => step !== null);

@@ -10,7 +10,7 @@ interface SkinEditModalProps {
   onClose: () => void;
 }
 
-/** Changes how a companion looks in Minecraft. */
+/** A dialog to change a companion's skin and name in Minecraft. */
 export function SkinEditModal({ companion, onClose }: SkinEditModalProps) {
   const t = useT();
   const [isUnsaved, setUnsaved] = useState(false);

@@ -16,7 +16,7 @@ const companion = CharacterSchema.parse({
 });
 const kez = testKez({ getSkinServerUrl: async () => ({ baseUrl: 'http://127.0.0.1:1' }) });
 
-/** As much of a PNG as tells its size. */
+/** Creates the header of a PNG file with this width and height. */
 function pngOf(side: number): File {
   const header = new DataView(new ArrayBuffer(24));
   header.setUint32(0, 0x89504e47);

@@ -23,13 +23,13 @@ import { useSkinEditor } from './useSkinEditor';
 
 interface SkinEditorProps {
   companion: Character;
-  /** In a dialog. */
+  /** Smaller, for a dialog. */
   compact?: boolean;
-  /** Told whether something is chosen that isn't hers yet. */
+  /** Called with true while an unapplied skin is chosen. */
   onUnsaved?: (isUnsaved: boolean) => void;
 }
 
-/** How a companion looks in Minecraft, and what she is called there. */
+/** Edits a companion's skin and name in Minecraft. */
 export function SkinEditor({ companion, compact = false, onUnsaved }: SkinEditorProps) {
   const t = useT();
   const nameId = useId();
@@ -54,7 +54,7 @@ export function SkinEditor({ companion, compact = false, onUnsaved }: SkinEditor
 
   const worn = () => {
     if (staged) return `data:image/png;base64,${staged.pngBase64}`;
-    // Somebody else may have her name, and a skin.
+    // Without a skin of her own, the address might show that of another player with her name.
     if (!hasSkin) return mannequin().toDataURL();
     return skinAddress(companion);
   };
@@ -116,7 +116,7 @@ export function SkinEditor({ companion, compact = false, onUnsaved }: SkinEditor
             {(over) => (
               <>
                 {over ? t('Drop to upload') : t('Drop a 64x64 PNG here, or click to browse')}
-                {/* An account keeps her skin in the cloud. */}
+                {/* With an account, her skin is stored in the cloud too. */}
                 {!user && (
                   <small className={styles.hint}>{t('Files stay on your computer.')}</small>
                 )}
@@ -171,11 +171,11 @@ function useSkinServerFailure(): unknown {
 
 const PNG = 0x89504e47;
 
-/** Whether a file is a picture that a player can wear, whatever it is called. */
+/** Tells whether a file is a valid skin, whatever its name. */
 async function isSkin(file: File): Promise<boolean> {
   const header = new DataView(await file.slice(0, 24).arrayBuffer());
   if (header.byteLength < 24 || header.getUint32(0) !== PNG) return false;
-  // Measured first: what is larger may take gigabytes to unfold.
+  // Check the size before decoding: a huge picture could take gigabytes of memory.
   if (header.getUint32(16) !== SKIN_SIDE || header.getUint32(20) !== SKIN_SIDE) return false;
   return createImageBitmap(file).then(
     () => true,

@@ -10,7 +10,7 @@ import { useInGame } from '../../stores/companions';
 import { refreshCharacter, useDataStore } from '../../stores/dataStore';
 import { updateStoredCharacter } from '../editing/saveQueue';
 
-/** A skin that was chosen and isn't hers yet. */
+/** A chosen skin that isn't applied yet. */
 export interface StagedSkin {
   pngBase64: string;
   source: 'upload' | 'username';
@@ -19,7 +19,7 @@ export interface StagedSkin {
 
 const MC_NAME_RE = /^\w{0,16}$/;
 
-/** What the user is about to change of a companion's looks and name in Minecraft. */
+/** Holds the user's changes to a companion's skin and name in Minecraft, and applies them. */
 export function useSkinEditor(companion: Character) {
   const t = useT();
   const { id, username } = companion;
@@ -81,7 +81,8 @@ export function useSkinEditor(companion: Character) {
             setStaged(null);
           }, t("Skin applied. It'll show up the next time the bot connects."))
         : change(
-            () => updateStoredCharacter(id, (her) => ({ ...her, username: name.trim() || null })),
+            () =>
+              updateStoredCharacter(id, (stored) => ({ ...stored, username: name.trim() || null })),
             t('Username saved.'),
           ),
     remove: () => change(() => inProfile(kez.removeSkin(id)), t('Skin removed')),

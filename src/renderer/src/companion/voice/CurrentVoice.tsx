@@ -26,7 +26,7 @@ interface CurrentVoiceProps extends VoiceSelection {
   children?: ReactNode;
 }
 
-/** Shows the chosen voice, and lets the user choose none or leave it to Kez. */
+/** Shows the chosen voice, with the options for no voice and for a choice by Kez. */
 export function CurrentVoice({
   value,
   valueOwn,

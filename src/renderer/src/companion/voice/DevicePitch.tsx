@@ -19,7 +19,7 @@ export interface DevicePitchProps extends Pick<VoiceSelection, 'value'> {
   previewCharacterId?: string;
 }
 
-/** Tunes a voice from the device, which chooses it by itself. */
+/** Sets the pitch of a voice on the device. The device chooses the voice itself. */
 export function DevicePitch({
   value,
   params,
@@ -54,7 +54,7 @@ export function DevicePitch({
           <ClipButton
             clip={clip}
             id="pitch"
-            says={[t('Hear the pitch'), t('Stop the pitch sample')]}
+            labels={[t('Hear the pitch'), t('Stop the pitch sample')]}
             onClick={() => void toggleSample()}
           />
         }

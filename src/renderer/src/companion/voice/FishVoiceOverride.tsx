@@ -10,12 +10,12 @@ import styles from './VoicePicker.module.css';
 
 interface FishVoiceOverrideProps {
   characterId: string;
-  /** Null for one that is chosen for her. */
+  /** The Fish Audio voice; `null` if Kez picks one. */
   value: { id: string; name: string } | null;
   onChange: (voice: { id: string; name: string } | null) => void;
 }
 
-/** Gives a companion a Fish Audio voice by its link. It is kept at once. */
+/** Sets a companion's Fish Audio voice by its link. The change is saved at once. */
 export function FishVoiceOverride({ characterId, value, onChange }: FishVoiceOverrideProps) {
   const t = useT();
   const clip = useClip();
@@ -46,7 +46,7 @@ export function FishVoiceOverride({ characterId, value, onChange }: FishVoiceOve
       setError(t('Failed to save. Try again.'));
     }
   }
-  async function hear(voiceId: string) {
+  async function playSample(voiceId: string) {
     setError('');
     const preview = async () => {
       const sample = await kez.voiceFishVoicePreview({ voiceId });
@@ -73,7 +73,7 @@ export function FishVoiceOverride({ characterId, value, onChange }: FishVoiceOve
       >
         {value && (
           <>
-            <Button size="sm" kind="quiet" busy={isBusy} onClick={() => void hear(value.id)}>
+            <Button size="sm" kind="quiet" busy={isBusy} onClick={() => void playSample(value.id)}>
               {clip.loading ? t('Loading…') : t('Preview')}
             </Button>
             <Button size="sm" kind="quiet" disabled={isBusy} onClick={() => void letKezPick()}>

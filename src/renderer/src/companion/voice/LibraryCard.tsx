@@ -31,7 +31,8 @@ export function LibraryCard({ value, link, samples, onKnown, onUse, track }: Lib
   const t = useT();
   const [text, setText] = useState('');
   const [state, setState] = useState<State>({ is: 'idle' });
-  // Whoever asked may have changed something else since, or have left.
+  // The caller's functions may change while the voice is looked up. Drop the answer after
+  // unmounting.
   const answer = useRef<Pick<LibraryCardProps, 'onKnown' | 'onUse'> | null>(null);
   useEffect(() => {
     answer.current = { onKnown, onUse };

@@ -14,7 +14,7 @@ export function SampleButton({ samples, voiceId, name }: SampleProps & { name: s
     <ClipButton
       clip={samples.clip}
       id={voiceId}
-      says={[t('Play {name} sample', { name }), t('Stop {name} sample', { name })]}
+      labels={[t('Play {name} sample', { name }), t('Stop {name} sample', { name })]}
       disabled={!samples.canPlay(voiceId)}
       onClick={() => void samples.toggle(voiceId)}
     />

@@ -17,16 +17,16 @@ import { useClip } from './useClip';
 
 interface SharedVoiceChoiceProps {
   characterId: string;
-  /** Of the own voice that was just picked. */
+  /** The gender of the own voice that was just chosen. */
   ownGender?: string;
-  /** Null for the closest. */
+  /** The chosen voice; `null` for the most similar one. */
   value: string | null;
   onChange: (voiceId: string | null) => void;
   pitch?: number;
   disabled?: boolean;
 }
 
-/** Which voice others hear in the place of one that only the user's key can play. */
+/** Chooses the voice that other users hear, because an own voice needs the user's key. */
 export function SharedVoiceChoice({
   characterId,
   ownGender,
@@ -41,10 +41,10 @@ export function SharedVoiceChoice({
   const { stop } = clip;
   const [error, setError] = useState('');
   const heard = effectiveSharedVoice(value, defaultId, pool);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another voice ends the sample
+  // biome-ignore lint/correctness/useExhaustiveDependencies: stop the sample when the voice changes
   useEffect(() => stop, [heard, stop]);
 
-  async function hear(voiceId: string) {
+  async function playSample(voiceId: string) {
     setError('');
     const language = await kez.getConfig().then(userChatLanguage, () => 'en');
     const sources = [assetPathFor(voiceId, language), () => kez.voicePreview({ voiceId })];
@@ -65,9 +65,9 @@ export function SharedVoiceChoice({
       <ClipButton
         clip={clip}
         id={heard ?? ''}
-        says={[t('Play {name} sample', { name }), t('Stop {name} sample', { name })]}
+        labels={[t('Play {name} sample', { name }), t('Stop {name} sample', { name })]}
         disabled={!heard}
-        onClick={() => heard && void hear(heard)}
+        onClick={() => heard && void playSample(heard)}
       />
       <Select
         aria-label={t('Voice others will hear')}

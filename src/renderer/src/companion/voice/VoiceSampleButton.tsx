@@ -13,10 +13,10 @@ import styles from '../rows/VoiceRow.module.css';
 import { assetPathFor } from './sound';
 import { type ClipSource, useClip } from './useClip';
 
-/** Has a companion heard whose voice can't be changed. */
+/** Plays a sample of a companion whose voice can't be changed. */
 export function VoiceSampleButton({ hasWords = false }: { hasWords?: boolean }) {
   const t = useT();
-  const { companion, info, sampled } = useProfile();
+  const { companion, info, trackSample } = useProfile();
   const clip = useClip();
   const [error, setError] = useState('');
   const { id, metadata } = companion;
@@ -37,10 +37,10 @@ export function VoiceSampleButton({ hasWords = false }: { hasWords?: boolean }) 
       const place = await clip.toggle(id, sources, voicePitchRate(companion));
       if (place === null) return;
       const isBundled = place < sources.length - 1;
-      sampled({ source: isBundled ? 'bundled' : 'synth', outcome: 'played' });
+      trackSample({ source: isBundled ? 'bundled' : 'synth', outcome: 'played' });
     } catch {
       setError(t('Sample unavailable right now.'));
-      sampled({ source: 'synth', outcome: 'failed' });
+      trackSample({ source: 'synth', outcome: 'failed' });
     }
   }
   const isPlaying = clip.playing === id;

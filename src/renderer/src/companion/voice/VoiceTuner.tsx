@@ -12,14 +12,14 @@ interface VoiceTunerProps {
   onParamsChange: (params: VoiceParams) => void;
   isOnDevice?: boolean;
   isTunable: boolean;
-  /** She has a voice of her own that plays as it is. */
+  /** The companion has a voice that ignores the pitch. */
   pitchBypassed?: boolean;
   note?: string | null;
-  /** A button that plays the pitch. */
+  /** A button that plays a sample with this pitch. */
   sample?: ReactNode;
 }
 
-/** How high and how calmly a voice speaks. */
+/** Sets the pitch and calmness of a voice. */
 export function VoiceTuner({
   params,
   onParamsChange,

@@ -13,11 +13,11 @@ const CATEGORIES: Partial<Record<string, Message>> = {
   high_quality: msg('Library voice'),
 };
 
-/** How a voice came into the user's own account. */
+/** Returns the text for how a voice was added to the user's account. */
 export const ownVoiceCategoryLabel = (category: string): Message =>
   CATEGORIES[category] ?? msg('Your voice');
 
-/** Whose voice it sounds like. An accent stays as its catalogue has it. */
+/** The translated labels of voices. Accents keep the name from the catalogue. */
 const LABELS = [
   msg('female'),
   msg('male'),
@@ -39,7 +39,7 @@ function labelled(...labels: (string | null | undefined)[]): string {
   );
 }
 
-/** What a voice of ours is like. */
+/** Returns the description of one of Kez's voices. */
 export const poolVoiceDetail = ({ age, vibe }: PoolVoice): string =>
   commaList(labelled(age), t(vibe as Message));
 
@@ -73,7 +73,7 @@ const LIBRARY_REASONS: Partial<Record<string, Message>> = {
   rate_limited: msg('Too many tries. Wait a little and try again.'),
 };
 
-/** Why a voice of the public library can't be had. */
+/** Returns why a voice of the public library is unavailable. */
 export const libraryReasonCopy = (reason: string): Message =>
   LIBRARY_REASONS[reason] ??
   msg('Could not reach the Voice Library right now. Try again in a moment.');
@@ -90,7 +90,7 @@ const FISH_REASONS: Partial<Record<string, Message>> = {
   failed: msg('Could not reach Fish Audio. Check your connection.'),
 };
 
-/** Nothing for a reason that has no words. */
+/** Returns the text for an error; `undefined` if there is none. */
 export function fishReasonText(reason: string, t: Translate): string | undefined {
   const copy = FISH_REASONS[reason];
   return copy && t(copy);

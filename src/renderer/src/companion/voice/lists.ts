@@ -23,7 +23,7 @@ const GROUP_ORDER = [
   ['neutral', msg('Neutral')],
 ] as const;
 
-/** Where the public library can be heard. */
+/** The public library's page, where users can listen to the voices. */
 export const ELEVEN_VOICE_LIBRARY_URL = 'https://elevenlabs.io/app/voice-library';
 
 /** The tab of the user's own voices. */
@@ -38,23 +38,25 @@ export const groupVoices = (voices: readonly PoolVoice[]): VoiceGroup[] =>
     ),
   })).filter((group) => group.voices.length > 0);
 
-/** Pressed again, a voice is let go, and one is found for the companion. */
+/** Returns the new choice. Pressing the chosen voice again clears it, so that Kez picks one. */
 export const reduceSelection = (current: string | null, pressed: string): string | null =>
   pressed === current ? null : pressed;
 
-/** Whether a choice has no place in the list, such as a voice that is no longer offered. */
+/**
+ * Tells whether the chosen voice isn't in the list, for example because it is no longer offered.
+ */
 export const isUnlistedVoice = (selection: string | null, voices: readonly { id: string }[]) =>
   selection !== null && selection !== 'none' && !voices.some(({ id }) => id === selection);
 
-/** Where the picker opens; `own` only where there is a tab for them. */
+/** Returns the tab to open. `own` is `null` if there is no tab for the user's own voices. */
 export function defaultVoiceTab(
   value: string | null,
   groups: readonly VoiceGroup[],
   own: readonly OwnVoice[] | null,
 ): string | null {
   const has = (voices: readonly { id: string }[]) => voices.some(({ id }) => id === value);
-  const home = groups.find(({ voices }) => has(voices))?.key;
-  return home ?? (own?.length ? OWN_TAB_KEY : (groups[0]?.key ?? (own ? OWN_TAB_KEY : null)));
+  const group = groups.find(({ voices }) => has(voices))?.key;
+  return group ?? (own?.length ? OWN_TAB_KEY : (groups[0]?.key ?? (own ? OWN_TAB_KEY : null)));
 }
 
 export function ownVoicePickFor(id: string | null, own: readonly OwnVoice[]): VoicePick | null {

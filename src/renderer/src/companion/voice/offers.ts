@@ -1,19 +1,21 @@
 import type { OwnVoiceList } from '#shared/voice/voices';
 
-/** Where answers come from; unknown until the main process has told. */
+/** Where the answers come from; `null` until known. */
 type Backend = 'local' | 'cloud-proxy' | null;
 
-/** What stands for the user's own voices: their tab, a word on why there is none, or nothing. */
+/**
+ * Returns whether to show the user's own voices as a tab, a hint why they are missing, or nothing.
+ */
 export function ownVoicesView(list: OwnVoiceList | null): 'tab' | 'hint' | 'none' {
   if (list?.status === 'ok') return 'tab';
   return list?.status === 'bad_key' || list?.status === 'error' ? 'hint' : 'none';
 }
 
-/** Whether the user's own key pays for pool voices too. */
+/** Tells whether Kez's voices are also paid for by the user's own key. */
 export const poolUsesOwnKey = (list: OwnVoiceList | null, backend: Backend): boolean =>
   backend === 'local' && list !== null && list.status !== 'unavailable';
 
-/** `hasKey` is null while nobody knows. */
+/** Tells whether to suggest adding a key. `hasKey` is `null` until known. */
 export const elevenKeyHintShown = (hasKey: boolean | null, localTtsMode: boolean): boolean =>
   !localTtsMode && hasKey === false;
 

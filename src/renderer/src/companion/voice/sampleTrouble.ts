@@ -20,7 +20,7 @@ const TROUBLES: Readonly<Record<string, Message | null>> = {
   SPEECH_RUNTIME_FAILED: msg('Local speech cannot run on this install.'),
 };
 
-/** Why a sample wasn't heard; `null` if nobody is signed in who could hear one. */
+/** Returns why a sample couldn't be played; `null` if that only needs a sign-in. */
 export function sampleTrouble(failure: unknown, t: Translate): string | null {
   const text = TROUBLES[codeOf(failure) ?? ''];
   return text === null ? null : t(text ?? msg('Sample unavailable right now.'));

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import type { PoolVoice } from '#shared/voice/voices';
 import { kez } from '../../link/kez';
 
-/** A choice counts as long as the voice can still be had. */
+/** Returns the stored choice if the voice is still offered. */
 export const validSharedVoice = (stored: string | null, pool: readonly PoolVoice[]) =>
   stored && pool.some(({ id }) => id === stored) ? stored : null;
 
@@ -15,7 +15,7 @@ export const effectiveSharedVoice = (
 export const poolVoiceLabel = (id: string | null, pool: readonly PoolVoice[]): string | null =>
   pool.find((voice) => voice.id === id)?.label ?? null;
 
-/** The voices that stand in for one of the user's own, and which of them is closest. */
+/** Returns the voices that can replace one of the user's own, and the most similar one. */
 export function useSharedVoiceInfo(characterId: string, ownGender?: string) {
   const [pool, setPool] = useState<PoolVoice[]>([]);
   const [defaultId, setDefaultId] = useState<string | null>(null);

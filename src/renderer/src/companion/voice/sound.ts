@@ -3,7 +3,7 @@ const PREVIEW_LANGUAGES = ['en', 'zh', 'ja', 'ko', 'fr', 'es'];
 export const PITCH_DEFAULT = 1;
 export const CALMNESS_DEFAULT = 0.5;
 
-/** How a voice is tuned; what is absent is as usual. */
+/** How a voice is tuned. Missing values are the defaults. */
 export interface VoiceParams {
   pitch?: number;
   /** From 0 to 1. */
@@ -15,10 +15,10 @@ export const normalizeVoiceParams = ({ pitch, calmness }: VoiceParams): VoicePar
   ...(calmness !== undefined && calmness !== CALMNESS_DEFAULT && { calmness }),
 });
 
-/** The clip in which a pool voice introduces itself. */
+/** Returns the path of the clip in which a voice introduces itself. */
 export const assetPathFor = (voiceId: string, lang: string): string =>
   `./voice-previews/${voiceId}-${PREVIEW_LANGUAGES.includes(lang) ? lang : 'en'}.mp3`;
 
-/** Voices on the device give WAV, hosted ones MP3. */
+/** Returns a clip's type. Voices on the device produce WAV, hosted ones MP3. */
 export const clipMimeType = (bytes: Uint8Array): 'audio/wav' | 'audio/mpeg' =>
   String.fromCharCode(...bytes.subarray(0, 4)) === 'RIFF' ? 'audio/wav' : 'audio/mpeg';

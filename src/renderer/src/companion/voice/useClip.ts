@@ -2,12 +2,12 @@ import { useCallback, useEffect, useRef, useState } from 'react';
 import { sharedPitchBus, whenReady } from '../../call/audio/pitchBus';
 import { clipMimeType } from './sound';
 
-/** A clip's address, or what fetches it. */
+/** A clip's address, or a function that loads it. */
 export type ClipSource = string | (() => Promise<Uint8Array>);
 
 const IDLE = { playing: null as string | null, loading: null as string | null };
 
-/** Plays one clip at a time, each under a name by which its button knows it. */
+/** Plays one clip at a time. Each has a name, so that its button knows when it plays. */
 export function useClip() {
   const [state, setState] = useState(IDLE);
   const run = useRef(0);
@@ -28,23 +28,23 @@ export function useClip() {
   }, [stop]);
 
   /**
-   * Plays the first source that can be had; pressed again, it falls silent. Answers with the place
-   * of that source, or null when nothing was to begin, and fails as the last one did.
+   * Plays the first source that works, or stops the clip if it is playing. Returns the index of
+   * that source, or `null` if nothing was started. Rejects if all sources fail.
    */
   async function toggle(
     name: string,
     sources: readonly ClipSource[],
     rate = 1,
   ): Promise<number | null> {
-    const isEnd = state.playing === name || state.loading === name;
+    const isStop = state.playing === name || state.loading === name;
     stop();
-    // What was asked for first may come when the page has gone, and nothing could silence it.
-    if (isEnd || !isShown.current) return null;
-    const mine = run.current;
-    const isOver = () => mine !== run.current;
+    // Don't start a clip after the page has closed: nothing could stop it.
+    if (isStop || !isShown.current) return null;
+    const ownRun = run.current;
+    const isOver = () => ownRun !== run.current;
     if (rate !== 1) await whenReady();
     let failure: unknown;
-    for (const [place, source] of sources.entries()) {
+    for (const [index, source] of sources.entries()) {
       try {
         if (isOver()) return null;
         if (typeof source !== 'string') setState({ playing: null, loading: name });
@@ -57,7 +57,7 @@ export function useClip() {
         }
         end.current = silence;
         setState({ playing: name, loading: null });
-        return place;
+        return index;
       } catch (error) {
         failure = error;
       }
@@ -68,7 +68,7 @@ export function useClip() {
   return { ...state, toggle, stop };
 }
 
-/** Gives what silences it, once it can be heard. */
+/** Plays a sound. Resolves to a function that stops it. */
 async function play(
   sound: string | Uint8Array,
   rate: number,

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { kez } from '../../link/kez';
 
-/** Whether a voice of the public library can still be had; null while nobody knows. */
+/** Returns whether a voice of the public library is still offered; `null` until known. */
 export function useLibraryStatus(voiceId: string | null, onRemoved: () => void) {
   const [status, setStatus] = useState<'active' | 'removed' | null>(null);
   const reportRemoved = useEffectEvent(onRemoved);

@@ -9,7 +9,7 @@ import type { VoiceLists } from './useVoiceLists';
 
 export type Samples = ReturnType<typeof useSamples>;
 
-/** Plays samples of voices, tuned like the companion's, and keeps why one couldn't be played. */
+/** Plays samples of voices, tuned like the companion's, and keeps the last error. */
 export function useSamples(
   { pool, own, language, hasSamples, noteNoSamples }: VoiceLists,
   found: readonly LibraryVoice[],
@@ -20,7 +20,7 @@ export function useSamples(
   const [trouble, setTrouble] = useState({ voiceId: '', text: '' });
   const fetched = useRef(new Map<string, Uint8Array>());
   const isTuned = calmness !== CALMNESS_DEFAULT;
-  /** The program comes with a clip of this voice. */
+  /** Tells whether the program includes a clip of this voice. */
   const isBundled = (voiceId: string) =>
     !isTuned && pool !== null && pool.some(({ id }) => id === voiceId);
 
@@ -49,7 +49,7 @@ export function useSamples(
     } catch (failure) {
       const text = sampleTrouble(failure, t);
       if (text === null) noteNoSamples();
-      // Bundled clips need no account, so a missing one is worth a word even without.
+      // Bundled clips need no account, so report a missing one even without a sign-in.
       const missing = isBundled(voiceId) ? t('Sample unavailable right now.') : '';
       setTrouble({ voiceId, text: text ?? missing });
     }

@@ -6,7 +6,7 @@ import { useT } from '../../i18n/lang';
 import { kez } from '../../link/kez';
 import { poolVoiceLabel } from './sharedVoice';
 
-/** What a companion's voice is called; `borrowed` names the one that other players hear. */
+/** Returns the name of a companion's voice. With `borrowed`, of the one that other users hear. */
 export function useVoiceLabel({ metadata }: Character, borrowed = false): string {
   const t = useT();
   const [pool, setPool] = useState<PoolVoice[]>([]);

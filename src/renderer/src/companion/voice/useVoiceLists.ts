@@ -3,19 +3,19 @@ import { userChatLanguage } from '#shared/chatLanguage';
 import type { OwnVoiceList, PoolVoice } from '#shared/voice/voices';
 import { kez } from '../../link/kez';
 
-/** The voices to choose from, as far as the main process has told. */
+/** The voices to choose from. */
 export interface VoiceLists {
-  /** Null until it is there. */
+  /** `null` until loaded. */
   pool: PoolVoice[] | null;
   poolFailed: boolean;
   own: OwnVoiceList | null;
   isRefreshing: boolean;
   refresh: () => void;
-  /** Of the clips in which voices introduce themselves. */
+  /** The language of the clips in which voices introduce themselves. */
   language: string;
-  /** Null while nobody knows. */
+  /** Whether the user has a key; `null` until known. */
   hasKey: boolean | null;
-  /** The hosted service can be asked for a sample. */
+  /** The hosted service can generate samples. */
   hasSamples: boolean;
   noteNoSamples: () => void;
 }

@@ -9,14 +9,14 @@ import {
 import { voicePitchRate, voiceStabilityFor } from '#shared/voice/voicePitch';
 import { CALMNESS_DEFAULT, PITCH_DEFAULT, type VoiceParams } from './sound';
 
-/** A companion's voice as it is being chosen. */
+/** A companion's voice while it is being chosen. */
 export interface VoiceDraft {
   voiceId: string | null;
-  /** Of a voice from outside the pool. */
+  /** The name of a voice that isn't one of Kez's. */
   ownName: string | null;
   ownGender: string | null;
   isLibrary: boolean;
-  /** What others hear in the place of an own voice. */
+  /** The voice that other users hear in place of an own one. */
   voiceShared: string | null;
   pitch: number | undefined;
   calmness: number | undefined;
@@ -54,7 +54,7 @@ export function voiceFromCharacter(companion: Character): VoiceDraft {
   };
 }
 
-/** The companion with that voice; whoever sounds different by nature keeps being reset. */
+/** Returns the companion with this voice. Stores a default pitch if her natural one differs. */
 export function withVoice(companion: Character, draft: VoiceDraft): Character {
   const { voicePitch: _, voiceStability: __, ...others } = companion.metadata;
   const pick = pickOf(draft);
