@@ -6,7 +6,6 @@ import type { Program } from './link/program';
 // The interface between a game and the companion's mind. Nothing here or in `mind` depends on a
 // game.
 
-/** Why a tool call failed. */
 export type FailReason =
   | 'no_path'
   | 'timeout'
@@ -83,7 +82,6 @@ export interface Body {
   scene(isForGuests?: boolean): string;
   /** Returns what she sees, for each thought. Without it, she sees only what a tool shows her. */
   glance?(): Promise<Sight | undefined>;
-  /** Says a line in the game. */
   say(line: string): void;
   /**
    * Stops following the player until she is told or decides to come along. The returned function
@@ -101,7 +99,6 @@ export interface Body {
   leave(): Promise<void>;
 }
 
-/** Who is speaking in the game. */
 export type Speaker = 'player' | 'companion' | 'stranger';
 
 /** Thrown if a world is open but refuses her. */

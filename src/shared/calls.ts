@@ -1,7 +1,6 @@
 import type { ChatMessage } from './chatMessage';
 import type { UiLanguage } from './i18n/languages';
 
-/** Why a call ended for a companion. */
 export const CALL_END_REASONS = [
   'user_hangup',
   'companion_hangup',
@@ -104,14 +103,13 @@ export interface ShownOverlay extends OverlayState {
 /** What a companion says on a call without being asked. */
 export interface SpokenTurn {
   messages: ChatMessage[];
-  /** Whether she hangs up. */
   endCall?: true;
 }
 
 /** Reports that a companion was interrupted on a call. */
 export interface CutOff {
   characterId: string;
-  /** Her last line that could be heard, or ''. Missing if everything was heard. */
+  /** The companion's last line that could be heard, or ''. Missing if everything was heard. */
   heard?: string;
 }
 
@@ -133,6 +131,6 @@ export interface Silence {
   id: string;
   quietSeconds: number;
   peers: string[];
-  /** Whether her last question is still unanswered. */
+  /** Whether the companion's last question is still unanswered. */
   awaitingAnswer: boolean;
 }

@@ -19,7 +19,6 @@ export interface ChatTurnResult {
   replies: ChatMessage[];
   /** Whether the replies have already been pushed one by one. */
   streamed?: true;
-  /** Whether the companion ends the call. */
   endCall?: true;
   /** Whether a game took the line. The companion may then answer there. */
   routed?: true;
@@ -27,7 +26,7 @@ export interface ChatTurnResult {
 
 /** The context of a spoken line, for a natural voice and the right moment. */
 export interface SpeechContext {
-  /** Her previous words. */
+  /** The companion's previous words. */
   prev?: string;
   /** Whether more lines follow. */
   more?: boolean;

@@ -2,7 +2,6 @@
 export const MAX_COMPANION_SLOTS = 4;
 /** How many companions can be created within 24 hours. */
 export const MAX_CREATIONS_PER_DAY = 4;
-/** The length of the longest chat line. */
 export const CHAT_TEXT_MAX = 4000;
 /** How many rows a page of chat history has. After a full page, there may be older rows. */
 export const CHAT_HISTORY_PAGE = 200;

@@ -38,8 +38,8 @@ export interface LocalCompanion {
   slug: string | null;
   created: string;
   /**
-   * Whether she was deleted from the account on another device. The user may upload her again, but
-   * isn't asked to.
+   * Whether the companion was deleted from the account on another device. The user may upload her
+   * again, but isn't asked to.
    */
   isDeletedElsewhere: boolean;
 }

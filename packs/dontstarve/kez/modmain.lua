@@ -17,7 +17,7 @@ GLOBAL.Networking_Say = function(guid, userid, name, prefab, message, colour, wh
     return say(guid, userid, name, prefab, message, colour, whisper, isemote, vanity)
 end
 
--- The world loads its save right after this.
+-- Add the component now, because the world loads its save right after this.
 for _, prefab in ipairs({ "forest", "cave" }) do
     AddPrefabPostInit(prefab, function(world)
         if world.ismastersim then world:AddComponent("kezbag") end

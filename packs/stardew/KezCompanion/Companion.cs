@@ -30,7 +30,7 @@ public class Companion
     public Companion(KezCompanion mod, string name)
     {
         this.mod = mod;
-        // The game's own picture. It shows only if hers can't be drawn.
+        // The game's own picture. It shows only if the companion's can't be drawn.
         var sprite = new AnimatedSprite("Characters\\Penny", 0, 16, 32);
         Body = new NPC(sprite, Vector2.Zero, "Farm", 2, name, null, true) { Speed = 2 };
         // Use the long constructor: otherwise the farmer lacks data that a save would contain.
@@ -48,13 +48,14 @@ public class Companion
     public Point Tile => Body.TilePoint;
     public bool IsPaused { get; private set; }
     public bool IsSleeping { get; set; }
-    /// <summary>Her appearance, as requested by her bot.</summary>
+    /// <summary>The companion's appearance, as requested by her bot.</summary>
     public string Look { get; private set; }
     public bool IsBadlyHurt => Farmer.health < Farmer.maxHealth * Badly;
     public bool IsForgotten => graceTicks == 0;
     public string LastResult { get; private set; } = "";
     /// <summary>
-    /// Her own money. The game's money belongs to the farm, and only the player at this computer can use it.
+    /// The companion's own money. The game's money belongs to the farm, and only the player at this computer can use
+    /// it.
     /// </summary>
     public int Gold { get; set; }
 
@@ -177,7 +178,9 @@ public class Companion
         Body.Halt();
     }
 
-    /// <summary>Shows that she is doing something. Avoids the game's usual jump, which makes a sound.</summary>
+    /// <summary>
+    /// Shows that the companion is doing something. Avoids the game's usual jump, which makes a sound.
+    /// </summary>
     public void Hop()
     {
         if (Optional.Has(Body, "jumpWithoutSound")) Optional.Call(Body, "jumpWithoutSound");

@@ -84,8 +84,8 @@ static class FarmerLook
     }
 
     /// <summary>
-    /// Sets the frame. The frames to the left are those to the right, mirrored. If the game can't mirror them, she is
-    /// still drawn.
+    /// Sets the frame. The frames to the left are those to the right, mirrored. If the game can't mirror them, the
+    /// companion is still drawn.
     /// </summary>
     static void Pose(FarmerSprite sprite, int frame, bool isMirrored)
     {

@@ -14,7 +14,7 @@ static class Farming
     public const int MaxSkipped = 5;
     const int MaxRefills = 3, MaxPlanted = 20, MaxTilled = 30, SwingMs = 400;
 
-    /// <summary>Uses a tool on a tile beside her, as a farmer would.</summary>
+    /// <summary>Uses a tool on a tile beside the companion, as a farmer would.</summary>
     public static void Swing(Companion her, Tool tool, Point tile)
     {
         her.Hold(tool);
@@ -193,7 +193,7 @@ static class Farming
         outcome.Fail("the can is empty, and there is no water within reach");
     }
 
-    /// <summary>Returns water that she can stand beside, nearest first.</summary>
+    /// <summary>Returns water that the companion can stand beside, nearest first.</summary>
     public static List<Point> Shores(Companion her, Func<int, int, bool> isWater, int radius = ScanRadius)
     {
         var found = new List<Point>();

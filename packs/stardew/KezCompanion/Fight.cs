@@ -51,7 +51,7 @@ static class Fight
         else yield return Result.Done(hits == 0 ? name + " is already gone" : name + " is down after " + hits + " hits");
     }
 
-    /// <summary>Swings her best weapon or her fists. Returns whether it hit.</summary>
+    /// <summary>Swings the companion's best weapon or her fists. Returns whether it hit.</summary>
     public static bool Strike(Companion her, Monster monster)
     {
         her.Face(monster.TilePoint);

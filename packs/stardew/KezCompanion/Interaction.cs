@@ -124,7 +124,8 @@ static class Interaction
         Func<int> carried = () => her.Bag.Where(item => item.QualifiedItemId == product.QualifiedItemId).Sum(item => item.Stack);
         var had = carried();
         machine.checkForAction(her.Farmer);
-        // The game may empty the machine without giving her the product. It knows only the player at this computer.
+        // The game may empty the machine without giving the companion the product. It knows only the player at this
+        // computer.
         if (carried() == had) her.Keep(product);
         if (machine.heldObject.Value == product)
         {

@@ -104,7 +104,7 @@ static class Movement
         finally { her.Halt(); }
     }
 
-    /// <summary>Walks a path. Leaves the outcome unchanged if she reaches the end.</summary>
+    /// <summary>Walks a path. Leaves the outcome unchanged if the companion reaches the end.</summary>
     static IEnumerable<object> Follow(Companion her, Point goal, Point target, PathFindController way, Outcome outcome)
     {
         var budget = Math.Max(LeastBudget, PathOf(way).Count * TicksPerTile);

@@ -51,7 +51,7 @@ class SavedBag
     static IEnumerable<object> ListIn(Dictionary<string, object> notes, string key) =>
         notes.TryGetValue(key, out object list) ? (List<object>)list : new List<object>();
 
-    /// <summary>Moves her things from the store back into the bag.</summary>
+    /// <summary>Moves the companion's things from the store back into the bag.</summary>
     public void TakeOut()
     {
         var store = Store;
@@ -64,7 +64,7 @@ class SavedBag
         }
     }
 
-    /// <summary>Moves her things from the bag into the store, if there is one.</summary>
+    /// <summary>Moves the companion's things from the bag into the store, if there is one.</summary>
     public void PutAway()
     {
         var store = Store;

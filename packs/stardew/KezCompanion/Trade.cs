@@ -146,7 +146,7 @@ static class Trade
         }
         var bought = ItemRegistry.Create(best.Item.QualifiedItemId, count, 0, true);
         if (bought == null) return Result.Failed("could not create " + name);
-        // She pays only if the bag has room.
+        // The companion pays only if the bag has room.
         if (!her.Keep(bought)) return Result.Failed("your bag is full");
         her.Gold = gold - total;
         return Result.Done("bought " + count + " " + name + " for " + total + "g; " + her.Gold + "g left");

@@ -9,7 +9,7 @@ class Trail
 
     readonly Companion her;
     readonly Runner legs = new Runner((verb, result) => { });
-    /// <summary>The player's location when she left for something else.</summary>
+    /// <summary>The player's location when the companion left for something else.</summary>
     string leftThemIn;
 
     public Trail(Companion her) { this.her = her; }
@@ -33,7 +33,7 @@ class Trail
         Stop();
     }
 
-    /// <summary>Stops following for now, because she was sent elsewhere.</summary>
+    /// <summary>Stops following for now, because the companion was sent elsewhere.</summary>
     public void Hold() { if (Player != null) leftThemIn = Friend?.currentLocation.Name; }
     public void Rest() => legs.Abort("");
     public void Stop()
@@ -53,7 +53,7 @@ class Trail
         }
         if (friend.currentLocation == her.Place || friend.currentLocation.Name != leftThemIn) leftThemIn = null;
         if (leftThemIn != null) return;
-        // Otherwise she would return to the danger that she has just escaped.
+        // Otherwise the companion would return to the danger that she has just escaped.
         if (her.IsBadlyHurt && friend.currentLocation == her.Place && Fight.Nearest(her.Place, friend.TilePoint, Danger) != null)
         {
             Rest();

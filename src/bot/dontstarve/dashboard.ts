@@ -1,7 +1,6 @@
 import type { DstSnapshot } from '#shared/dontstarve/snapshot';
 import type { Place } from './place';
 
-/** Returns her state for the dashboard. */
 export function snapshotOf({ survivor }: Place): Partial<DstSnapshot> {
   const { frame } = survivor.sight;
   if (!frame) return {};

@@ -57,7 +57,6 @@ export class Place {
   survivor!: Survivor;
   /** The player's id in the game. Empty if the owner of the world is unknown. */
   readonly userid: string;
-  /** Whether she follows the player. */
   isFollowing = true;
   /** Where she died and dropped her things. */
   grave: Grave | undefined;

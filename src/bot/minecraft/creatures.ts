@@ -52,10 +52,7 @@ export class Creatures {
     return this.bot.entities[one.id] === one && !this.dead.has(one);
   }
 
-  /**
-   * Finds out who hit her. A creature this close that isn't hostile by nature counts as hostile for
-   * a while.
-   */
+  /** Finds out who hit her. The nearest creature then counts as hostile for a while. */
   findAttacker(): void {
     const [nearest] = this.all.filter((one) => distanceFrom(this.bot, one) < 3);
     if (nearest && !isHostile(nearest)) this.foes.set(nearest, Date.now() + GRUDGE_MS);

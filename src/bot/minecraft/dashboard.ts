@@ -70,7 +70,6 @@ function mapOf(bot: Bot, land: Land): McSnapshot['map'] {
   return { size, cells: cells.toString('base64') };
 }
 
-/** Returns her state for the dashboard. */
 export function snapshotOf({
   bot,
   land,

@@ -9,7 +9,6 @@ const WEATHERS: Readonly<Record<string, string>> = {
   Wind: 'windy',
 };
 
-/** Returns her state for the dashboard. */
 export function snapshotOf(seen: Observation | undefined): Record<string, unknown> {
   if (!seen) return {};
   const { stamina, maxStamina, health, maxHealth, day, time, timeText, season, year } = seen;

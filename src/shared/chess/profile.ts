@@ -1,7 +1,6 @@
-/** How a companion plays chess. */
 export interface ChessProfile {
   elo: number;
-  /** Her style in her own words, such as "trades everything". */
+  /** The companion's style in her own words, such as "trades everything". */
   styleNote: string;
   /** "user" if the user has set the strength. It then doesn't adapt. */
   source: 'auto' | 'user';

@@ -27,7 +27,6 @@ export interface Ply {
   fen: string;
 }
 
-/** A chess game between the user and a companion. */
 export interface ChessState {
   gameId: string;
   characterId: string;

@@ -6,7 +6,6 @@ export interface DstItem {
   count: number;
 }
 
-/** A companion's state in Don't Starve Together. */
 export interface DstSnapshot extends GameSnapshot {
   game: 'dontstarve';
   /**

@@ -1,7 +1,6 @@
 /** The program listens on the first free port. The mod tries them in order. */
 export const DST_DISCOVERY_PORTS = [27_424, 27_425, 27_426, 27_427, 27_428] as const;
 
-/** The state of a world in Don't Starve Together. */
 export type DstWorldState = { game: 'dontstarve' } & (
   | { kind: 'not_installed' }
   /** No world has reported itself. */

@@ -42,7 +42,6 @@ export interface DrawGalleryEntry {
 
 export type DrawPhase = 'setup' | 'pick' | 'drawing' | 'turn-end' | 'gallery';
 
-/** A drawing game between the user and a companion. */
 export interface DrawGameState {
   gameId: string;
   characterId: string;

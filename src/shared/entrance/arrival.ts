@@ -3,10 +3,10 @@ import { isRecord } from '../json';
 
 /** What a companion does in her room while she arrives. */
 export const ARRIVAL_MODES = [
-  /** The room says that her avatar is still being prepared. */
+  /** The room says that the companion's avatar is still being prepared. */
   'wait',
   'hold',
-  /** Plays her entrance. */
+  /** Plays the companion's entrance. */
   'enter',
   'show',
 ] as const;
@@ -25,7 +25,6 @@ export interface Arrival {
 
 /** How a companion arrived, as reported by the room's page. */
 export interface ArrivedReport {
-  /** Whether the entrance was played. */
   played: boolean;
   reduced: boolean;
   kind: AnimaShownKind | null;

@@ -19,7 +19,6 @@ export type HostFailure = (typeof KEZLINK_HOST_FAILURES)[number];
 /** The maximum frame rate of a room. */
 export const KEZLINK_HOST_FPS = 30;
 
-/** The state of the room on the desktop. */
 export interface KezlinkHostStatus {
   state: 'off' | 'unsupported' | 'starting' | 'running' | 'restarting' | 'failed';
   characterId: string | null;

@@ -41,7 +41,6 @@ const GoalSchema = z.object({
   at: z.number(),
   text: cutAfter(300),
 });
-/** A goal of a companion in a game. */
 export type Goal = z.infer<typeof GoalSchema>;
 
 const BootMarksSchema = z.record(z.string().regex(/^[a-z][a-z0-9_]{0,31}$/), z.number());
@@ -204,7 +203,7 @@ export type ToBot =
       from: string;
       text: string;
       voice: boolean;
-      /** Whether the user interrupted her line `cutLine`. */
+      /** Whether the user interrupted the companion's line `cutLine`. */
       interrupted?: true;
       cutLine?: string;
     }

@@ -122,7 +122,7 @@ export interface KezlinkAvailability {
 export interface HostStartOptions {
   /** Whether this is the companion's first room. */
   firstRoom?: boolean;
-  /** Set if she appears at the end of the introductory film. */
+  /** Set if the companion appears at the end of the introductory film. */
   entrance?: 'first_link';
 }
 
@@ -143,7 +143,7 @@ export const kezlink = {
     (opts) => opts ?? null,
   ),
   hostStatus: ask<KezlinkHostStatus>(),
-  /** Sets whether she says lines there by herself. */
+  /** Sets whether the companion says lines there by herself. */
   setIdleLines: request<(on: boolean) => boolean>(),
   availability: ask<KezlinkAvailability>(),
   /** Moves the main window over the desktop, or back. */

@@ -59,7 +59,7 @@ export const kezRoomHost = {
   line: push<HostLine>().as('onLine'),
   /** Whether the companion's voice is playing in the main window. */
   voice: push<boolean>().readWith(isTrue).as('onVoice'),
-  /** The loudness of her voice, from 0 to 1. */
+  /** The loudness of the companion's voice, from 0 to 1. */
   level: push<number>()
     .readWith((level) => clamp(number(level), 0, 1))
     .as('onLevel'),
@@ -75,7 +75,10 @@ export const roomAvatar = {
   avatarManifest: push<{ characterId: string; manifest: AvatarManifest | null }>().as(
     'onAvatarManifest',
   ),
-  /** The pointer's position relative to her face: from -1 to 1, to the right and upwards. */
+  /**
+   * The pointer's position relative to the companion's face: from -1 to 1, to the right and
+   * upwards.
+   */
   cursor: push<{ x: number; y: number }>()
     .readWith((cursor) => {
       const { x, y } = Object(cursor);

@@ -30,7 +30,6 @@ export interface McItem {
   slot: number;
 }
 
-/** A companion's state in Minecraft. */
 export interface McSnapshot extends GameSnapshot {
   game: 'minecraft';
   dimension: string;

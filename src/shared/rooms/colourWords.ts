@@ -43,7 +43,6 @@ const COLOUR_WORDS = [
   ['magenta', '#ee00bb'],
 ] as const;
 
-/** All words for colours. */
 export const COLOUR_NAMES: readonly string[] = [...new Set(COLOUR_WORDS.map(([word]) => word))];
 
 /** Where each hue ends, in degrees. */

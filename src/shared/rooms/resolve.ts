@@ -45,7 +45,6 @@ export const packPatterns = ({ patternTiles = [] }: RoomManifest): PatternDef[] 
 const findPattern = (manifest: RoomManifest, id: string) =>
   packPatterns(manifest).find((pattern) => pattern.id === id);
 
-/** Returns the patterns that a piece supports. */
 export function patternsFor(manifest: RoomManifest, component: Component): PatternDef[] {
   const { tintable, patterns, patternSurface: surface } = component;
   if (!tintable) return [];

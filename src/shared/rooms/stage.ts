@@ -4,7 +4,6 @@ import type { Rect } from '../entrance/rect';
 export const KEZLINK_STAGE_PURPOSES = ['intro', 'editor', 'move_in'] as const;
 export type StagePurpose = (typeof KEZLINK_STAGE_PURPOSES)[number];
 
-/** From where the room editor was opened. */
 export const EDITOR_OPENED_FROM = [
   'gear',
   'dock',

@@ -1,6 +1,5 @@
 import type { GameSnapshot } from '../ipc/games/bots';
 
-/** A companion's state in Stardew Valley. */
 export interface StardewSnapshot extends GameSnapshot {
   game: 'stardew';
   stamina: number;

@@ -156,7 +156,6 @@ const REASONS: readonly (readonly [FailReason, RegExp])[] = [
   ['not_found', /enoent|not found|no such file|missing/],
 ];
 
-/** Returns the kind of a failure from its message. */
 export function classifyFailReason(message: unknown): FailReason {
   const text = String(message ?? '').toLowerCase();
   return REASONS.find(([, words]) => words.test(text))?.[0] ?? 'other';

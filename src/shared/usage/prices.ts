@@ -48,7 +48,6 @@ const MODEL_PRICES: Readonly<Record<string, Price>> = {
 
 const LONGEST_FIRST = Object.entries(MODEL_PRICES).sort(([a], [b]) => b.length - a.length);
 
-/** Returns a model's price; `null` if unknown. */
 export function priceFor(provider: string, model: string): Price | null {
   if (provider === 'ollama') return { in: 0, out: 0 };
   // The account's plan includes these.

@@ -6,7 +6,7 @@ export interface SpokenLine {
   text: string;
   /** Whether more lines of the same reply follow. */
   more?: boolean;
-  /** Her previous words. */
+  /** The companion's previous words. */
   prev?: string;
 }
 

@@ -3,7 +3,6 @@ import type { Item } from 'prismarine-item';
 
 const TOOL = /_(pickaxe|axe|shovel|hoe|sword)$|^shears$/;
 
-/** The items that she carries. */
 export class Bag {
   constructor(private readonly bot: Bot) {}
 

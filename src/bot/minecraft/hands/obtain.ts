@@ -43,7 +43,6 @@ export class Workshop {
   private givenUp = new Set<string>();
   /** The items that were in sight but out of reach. */
   private unreachable = new Set<string>();
-  /** The animals that escaped. */
   private escaped = new Set<Entity>();
   private mayHuntAll = false;
 

@@ -50,7 +50,6 @@ export class Legs {
     stackInJumps(bot);
   }
 
-  /** Whether a reflex controls her body. */
   get isReflexRunning(): boolean {
     return this.reflex !== undefined;
   }

@@ -1,12 +1,11 @@
 import type { GameId } from '../../games/names';
 import { ask, type ById, push, request, send } from '../entry';
 
-/** The state of a companion in a game. */
 export interface BotStatus {
   kind: 'idle' | 'connecting' | 'online' | 'error';
   characterId: string;
   game: GameId;
-  /** The stage of a summon. Missing while she reconnects. */
+  /** The stage of a summon. Missing while the companion reconnects. */
   stage?: 'starting' | 'joining';
   startedAtMs?: number;
   uptimeMs?: number;
@@ -15,12 +14,11 @@ export interface BotStatus {
   message?: string;
   /** Whether the session continues despite the error. */
   transient?: boolean;
-  /** Whether she had already joined the world. */
+  /** Whether the companion had already joined the world. */
   midSession?: boolean;
-  /** Whether the user has paused her in this session. */
+  /** Whether the user has paused the companion in this session. */
   paused?: boolean;
   mode?: GameMode;
-  /** Why the session ended. */
   endReason?: string;
   kickCode?: string;
 }

@@ -84,7 +84,6 @@ export interface ParticleLayer {
 
 /** Everything to draw, from the lowest to the highest. */
 export interface RoomDrawPlan {
-  /** The room that this plan draws. */
   state: RoomState;
   canvas: RoomManifest['canvas'];
   time: RoomTime;

@@ -40,7 +40,6 @@ function middleSpot(regions: PlacementRegions, component: Component): Spot {
   return { x: x + w / 2, y: y + h * (surface || isWall ? 0.5 : 0.6) };
 }
 
-/** Returns the place for a new item. */
 export function defaultSpot(
   manifest: RoomManifest,
   state: RoomState,

@@ -28,7 +28,7 @@ export function widgetId(taken: readonly string[], random = Math.random) {
 const COMPANION_TOP = 0.32;
 /** Free heights in the middle, above the companion's head. */
 const ABOVE_COMPANION = [0.29, 0.22, 0.15, 0.08];
-/** The top of the column beside her, above the shelves. */
+/** The top of the column beside the companion, above the shelves. */
 const BESIDE_COMPANION = [0.76, 0.14] as const;
 
 /** Returns a place for a new widget that neither a widget nor the companion hides. */

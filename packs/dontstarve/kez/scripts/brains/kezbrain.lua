@@ -26,7 +26,7 @@ local LIGHT_SEE_DIST, LIGHT_SAFE_DIST = 24, 1.5
 local WARM_SEE_DIST, WARM_SAFE_DIST = 20, 3
 local FUEL_RADIUS = 10
 local HUNGRY_PCT, STARVING_PCT = 0.25, 0.08
---- How much health above her limit for running she needs to defend others.
+--- The companion defends others only with this much health above her limit for running.
 local DEFEND_MARGIN = 0.1
 local RETREAT_REPEAT_S, DARK_REPEAT_S, DEFEND_REPEAT_S = 12, 20, 15
 local DARK_GRACE_S = 1.5
@@ -56,7 +56,7 @@ end
 local function lightStep(inst)
     if isBusy(inst) then return nil end
     local kez, isNeeded = inst.kez, Light.IsNeeded(inst)
-    -- Just outside the firelight, act at once. Otherwise she would walk back first.
+    -- Just outside the firelight, act at once. Otherwise the companion would walk back first.
     if GetTime() < (kez.lightNext or 0) and isNeeded == kez.lightNeeded then return nil end
     kez.lightNeeded = isNeeded
     local action, isPicking = (isNeeded and Light.Action or Light.Prepare)(inst, LIGHT_SEE_DIST)
@@ -117,7 +117,7 @@ local function tick(inst)
         })
     end
     Fires.KeepAwake(inst)
-    -- At nightfall, she needs a moment to equip her torch.
+    -- At nightfall, the companion needs a moment to equip her torch.
     kez.darkSince = not kez.bed and Light.IsNeeded(inst) and (kez.darkSince or GetTime()) or nil
     if kez.darkSince and GetTime() - kez.darkSince > DARK_GRACE_S and isTime(inst, "dark", DARK_REPEAT_S) then
         Events.Survival("dark", { phase = TheWorld.state.phase })
@@ -186,7 +186,7 @@ function KezBrain:OnStart()
             function(fire) return Around.Distance(inst, fire) < WARM_SAFE_DIST end)),
         when("Heal", function() return Food.WantsHeal(inst) end, act("Heal", healStep)),
         when("Hungry", function() return parts.hunger:GetPercent() < HUNGRY_PCT end, act("Eat", eatStep)),
-        -- She runs from danger even while she is paused.
+        -- The companion runs from danger even while she is paused.
         WhileNode(function() return GetTime() < (kez.flee or 0) end, "Flee",
             RunAway(inst, { tags = { "_combat" }, notags = { "player", "companion", "INLIMBO" } },
                 FLEE_SEE_DIST, FLEE_SAFE_DIST)),

@@ -11,7 +11,7 @@ function KezBag:OnSave()
     return ok and saved or nil
 end
 
---- The game drops her things only if it ends normally. After a crash or a rollback, this does it.
+--- The game drops the companion's things only if it ends normally. After a crash or a rollback, this does it.
 function KezBag:OnLoad(saved)
     -- There is no ground yet. If the player leaves before the world starts, the next save keeps the things.
     self.loaded = saved

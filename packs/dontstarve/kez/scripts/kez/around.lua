@@ -51,7 +51,6 @@ function Around.IsAlive(inst)
     return health ~= nil and not health:IsDead()
 end
 
---- Returns a hostile creature within this distance.
 function Around.HostileNear(inst, distance)
     return FindEntity(inst, distance, Around.IsAlive, { "_combat", "hostile" }, { "INLIMBO", "player", "companion" })
 end

@@ -17,7 +17,7 @@ local function isFree(bed)
     return bed.components.sleepingbag ~= nil and not bed.components.sleepingbag:InUse() and not bed:HasTag("burnt")
 end
 
---- Returns the action of sleeping in a free tent, or else on her own bedroll.
+--- Returns the action of sleeping in a free tent, or else on the companion's own bedroll.
 function Bedtime.Action(inst)
     local kez = inst.kez
     if not Bedtime.IsAsleep(kez.follow) or Bedtime.IsAsleep(inst) or Survivors.Get(kez.prefab).noSleep then return nil end

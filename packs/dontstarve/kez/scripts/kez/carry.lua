@@ -100,7 +100,7 @@ local METERS = { "health", "hunger", "sanity" }
 --- Larger requests slow the game down.
 local MAX_BYTES = 16384
 
---- Calls `fn` with each carried thing, and its slot if she wears it. A backpack's contents stay inside.
+--- Calls `fn` with each carried thing, and its slot if the companion wears it. A backpack's contents stay inside.
 local function eachThing(inst, fn)
     local inventory = inst.components.inventory
     local function visit(item, slot)
@@ -171,7 +171,7 @@ end
 
 ---------------------------------------------------------------- in the world's save
 
---- Returns her things and her position; nil if she has nothing.
+--- Returns the companion's things and her position; nil if she has nothing.
 function Carry.Save(inst)
     local x, _, z = inst.Transform:GetWorldPosition()
     local things = {}

@@ -64,7 +64,7 @@ local function placeFor(inst, cmd, recipe)
     return cmd.state.point
 end
 
---- Walks to the player first, and doesn't build where she found the ingredients.
+--- Walks to the player first, and doesn't build where the companion found the ingredients.
 local function joinFriend(inst, cmd)
     local friend = inst.kez.follow
     if cmd.state.isCutOff or not friend or not friend:IsValid() then return true end

@@ -6,7 +6,7 @@ local Slot = require("kez/slot")
 local RADIUS = 12
 --- Somebody who hit a player this recently is a threat, friendly or not.
 local RECENT_S = 6
---- How long she ignores an unreachable enemy, unless it comes this near.
+--- How long the companion ignores an unreachable enemy, unless it comes this near.
 local SPARED_S, AT_HAND = 30, 3
 local BLOCKED_TICKS = 6
 local HARMLESS = {
@@ -39,7 +39,7 @@ function Defence.Threat(inst)
     return found, found and found.components.combat.target
 end
 
---- Gives up enemies that she can't reach. Called at every tick of her brain.
+--- Gives up enemies that the companion can't reach. Called at every tick of her brain.
 function Defence.SpareUnreachable(inst)
     local kez, combat = inst.kez, inst.components.combat
     local foe = combat.target

@@ -14,7 +14,7 @@ local MISSES_BEFORE_PROBE = 3
 
 local Discovery = {
     HEARTBEAT_S = 2,
-    --- Whether her lines also appear in the chat, if the app doesn't say.
+    --- Whether the companion's lines also appear in the chat, if the app doesn't say.
     announce = true,
 }
 local activePort

@@ -65,7 +65,7 @@ function heard.death(inst, data)
         cause = cause,
         afflicter = data and data.afflicter and labelOf(data.afflicter),
     })
-    -- Otherwise her ghost would continue with her commands.
+    -- Otherwise the companion's ghost would continue with her commands.
     inst:StopBrain()
 end
 

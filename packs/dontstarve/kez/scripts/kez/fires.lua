@@ -23,7 +23,7 @@ function Fires.Warm(inst, radius)
     end, { "campfire" })
 end
 
---- Returns the best fuel in her bag for this fire.
+--- Returns the best fuel in the companion's bag for this fire.
 function Fires.FuelFor(inst, fire)
     local inventory, fueled = inst.components.inventory, fire.components.fueled
     local function find(prefab)
@@ -88,7 +88,7 @@ local function release(fire)
     for _, part in ipairs(glowOf(fire)) do part.entity:SetCanSleep(true) end
 end
 
---- Keeps fires near her active. Far from every player they sleep, and neither light nor warm her.
+--- Keeps fires near the companion active. Far from every player they sleep, and neither light nor warm her.
 function Fires.KeepAwake(inst)
     local kept = inst.kez.wokeFires or {}
     inst.kez.wokeFires = kept

@@ -16,7 +16,7 @@ local function isSoul(inst, item)
     return item.components.soul ~= nil and inst.components.souleater ~= nil
 end
 
---- Returns whether she can and wants to eat it.
+--- Returns whether the companion can and wants to eat it.
 function Food.Suits(inst, item)
     if not inst or not inst.components.eater then return false end
     if isSoul(inst, item) then return true end

@@ -4,7 +4,7 @@ local Light = require("kez/light")
 
 local Gear = {}
 
---- Remembers an item that she was told to equip, so that it stays there.
+--- Remembers an item that the companion was told to equip, so that it stays there.
 function Gear.Hold(inst, item)
     local slot = item.components.equippable.equipslot
     inst.kez.hold = inst.kez.hold or {}
@@ -13,7 +13,7 @@ end
 
 local function equip(inst, item) return inst.components.inventory:Equip(item) == true end
 
---- Equips the right tool. Otherwise returns nil and the reason: "none", or "dark" if she needs her light.
+--- Equips the right tool. Otherwise returns nil and the reason: "none", or "dark" if the companion needs her light.
 function Gear.EquipTool(inst, action)
     local inventory = inst.components.inventory
     local function fits(item) return item.components.tool ~= nil and item.components.tool:CanDoAction(action) end

@@ -5,17 +5,17 @@ local Placement = require("kez/placement")
 
 local LIT_ENTER, LIT_STAY = 0.2, 0.1
 local DUSK_PREP_AT = 0.4
---- A light has failed if she is in the dark for this long despite it.
+--- A light has failed if the companion is in the dark for this long despite it.
 local HELD_GRACE_S = 4
---- How far she goes in the dark to make a torch.
+--- How far the companion goes in the dark to make a torch.
 local MAKINGS_RADIUS = 12
 local MAKINGS = { cutgrass = 2, twigs = 2 }
---- The maximum distance of her own lights from her position.
+--- The maximum distance of the companion's own lights from her position.
 local OWN_DIST = 2
 
 local Light = {}
 
---- Returns whether she was told to equip what is in this slot.
+--- Returns whether the companion was told to equip what is in this slot.
 function Light.IsCommanded(inst, slot)
     local held = inst.kez.hold and inst.kez.hold[slot]
     return held ~= nil and inst.components.inventory:GetEquippedItem(slot) == held
@@ -61,7 +61,7 @@ local function carriedLight(inst)
     end)
 end
 
---- Returns whether another light reaches her position.
+--- Returns whether another light reaches the companion's position.
 function Light.IsLit(inst)
     local kez = inst.kez
     if kez.litAt == GetTime() then return kez.lit end
@@ -74,26 +74,26 @@ function Light.IsLit(inst)
     end
     local ok, level = pcall(function() return TheSim:GetLightAtPoint(inst.Transform:GetWorldPosition()) end)
     for _, other in ipairs(off) do other.Light:Enable(true) end
-    -- A light in her hand that can't be switched off may be the only one.
+    -- A light in the companion's hand that can't be switched off may be the only one.
     local isOthers = #off > 0 or not heldLight(inst)
     kez.lit = ok and isOthers and (level or 0) >= (kez.lit and LIT_STAY or LIT_ENTER)
     kez.litAt = GetTime()
     return kez.lit
 end
 
---- Returns whether something is in the dark and she has no light to go there.
+--- Returns whether something is in the dark and the companion has no light to go there.
 function Light.IsBeyond(inst, other)
     if not Around.IsDark() or heldLight(inst) or carriedLight(inst) or Light.CanMake(inst, "torch") then return false end
     local ok, level = pcall(function() return TheSim:GetLightAtPoint(other.Transform:GetWorldPosition()) end)
     return ok and (level or 0) < LIT_STAY
 end
 
---- Returns whether only her own light protects her.
+--- Returns whether only the companion's own light protects her.
 function Light.IsAllSheHas(inst)
     return Around.IsDark() and not Light.IsLit(inst) and (heldLight(inst) or carriedLight(inst)) ~= nil
 end
 
---- Returns whether she is in the dark, or will be soon.
+--- Returns whether the companion is in the dark, or will be soon.
 function Light.IsNeeded(inst)
     if not Around.IsDark() or Light.IsLit(inst) then return false end
     local held, kez = heldLight(inst), inst.kez
@@ -104,7 +104,7 @@ end
 
 local function isShining(light) return light.Light ~= nil and light.Light:IsEnabled() and light.entity:IsAwake() end
 
---- Returns the nearest light that isn't hers, or a fire with one.
+--- Returns the nearest light that isn't the companion's, or a fire with one.
 function Light.Nearest(inst, radius)
     return FindEntity(inst, radius, function(other)
         if isOf(inst, other) then return false end
@@ -114,7 +114,7 @@ function Light.Nearest(inst, radius)
     end, nil, nil, { "lightsource", "campfire" })
 end
 
---- Returns whether she knows the recipe and has the ingredients.
+--- Returns whether the companion knows the recipe and has the ingredients.
 function Light.CanMake(inst, name)
     local builder, recipe = inst.components.builder, GetValidRecipe(name)
     return builder ~= nil and recipe ~= nil and builder:KnowsRecipe(recipe) and builder:HasIngredients(recipe)
@@ -204,7 +204,8 @@ function Light.Stow(inst)
     Events.Survival("light", { did = "stowed", item = item.prefab })
 end
 
---- Keeps her lights active, because they sleep far from players. That works only in the frame in which they appear.
+--- Keeps the companion's lights active, because they sleep far from players. That works only in the frame in which
+--- they appear.
 function Light.KeepAwake(inst)
     for _, other in ipairs(Light.Of(inst)) do other.entity:SetCanSleep(false) end
 end

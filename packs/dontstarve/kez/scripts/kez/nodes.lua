@@ -18,7 +18,7 @@ end
 
 local Nodes = {}
 
---- Walks to the target of a "goto" command. `Slot` decides whether she has arrived.
+--- Walks to the target of a "goto" command. `Slot` decides whether the companion has arrived.
 Nodes.GoTo = node("KezGoTo", function(self)
     local cmd, locomotor = isGoto(self.inst), self.inst.components.locomotor
     if not cmd then
@@ -38,7 +38,7 @@ Nodes.GoTo = node("KezGoTo", function(self)
     self:Sleep(0.25)
 end)
 
---- Waits while the game controls her.
+--- Waits while the game controls the companion.
 Nodes.Wait = node("KezWait", function(self)
     self.status = RUNNING
     self:Sleep(0.25)
@@ -65,7 +65,7 @@ local Seek = node("KezSeek", function(self)
     self:Sleep(0.5)
 end)
 
---- Walks to the nearest result of `find`. The game's own node would walk to a light in her hand.
+--- Walks to the nearest result of `find`. The game's own node would walk to a light in the companion's hand.
 function Nodes.Seek(inst, name, find, isThere)
     local seek = Seek(inst, name)
     seek.find, seek.isThere = find, isThere

@@ -6,7 +6,7 @@ function Placement.Fits(recipe, point)
     return ok and can == true
 end
 
---- Returns a free place on one of the rings around her, or nil.
+--- Returns a free place on one of the rings around the companion, or nil.
 function Placement.Find(inst, recipe, min, max)
     local x, _, z = inst.Transform:GetWorldPosition()
     for radius = min, max do

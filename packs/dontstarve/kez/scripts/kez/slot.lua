@@ -10,7 +10,7 @@ local WALK_TIMEOUT_S = 30
 --- After this many ticks without a step, the way counts as blocked: for an action, and for a walk.
 local BLOCKED_TICKS, GOTO_BLOCKED_TICKS = 6, 9
 local STEP = 0.05
---- The distance from which she can hit something in the dark.
+--- The distance from which the companion can hit something in the dark.
 local HIT_DIST = 3
 --- Kinds with their own time limits.
 local OWN_LIMITS = { gather = true, container = true, give = true }
@@ -20,7 +20,7 @@ local Slot = {
     steps = {},
     --- By kind: handles a blocked way to the target. Without a handler, the command fails.
     blocked = {},
-    --- By kind: ends a command whose time is up while she walks.
+    --- By kind: ends a command whose time is up while the companion walks.
     late = {},
 }
 
@@ -80,7 +80,8 @@ function Slot.NextAction(inst)
     return action
 end
 
---- Returns true if she is near the target. Otherwise returns false and a walk there, if there is time for it.
+--- Returns true if the companion is near the target. Otherwise returns false and a walk there, if there is time for
+--- it.
 function Slot.Walk(inst, cmd, target, range, label)
     local distance = Around.Distance(inst, target)
     if distance <= range then return true end
@@ -93,7 +94,7 @@ function Slot.Walk(inst, cmd, target, range, label)
     return false, BufferedAction(inst, target, ACTIONS.WALKTO, nil, nil, nil, range - 0.5)
 end
 
---- Returns whether she has stood still for this many ticks.
+--- Returns whether the companion has stood still for this many ticks.
 function Slot.IsStuck(inst, state, ticks)
     local x, _, z = inst.Transform:GetWorldPosition()
     local hasMoved = math.abs(x - (state.x or x + 1)) >= STEP or math.abs(z - (state.z or z)) >= STEP
@@ -137,7 +138,7 @@ local function watchAttack(inst, cmd)
         return Slot.Finish(inst, cmd, false,
             string.format("gave up the fight against %s (%s%% health left)", target.prefab, left))
     end
-    -- Without a light, she would alternate between the target and the light.
+    -- Without a light, the companion would alternate between the target and the light.
     if Around.Distance(inst, target) > HIT_DIST and Light.IsBeyond(inst, target) then
         combat:DropTarget()
         halt(inst)
@@ -177,7 +178,7 @@ local function watchDeed(inst, cmd)
     halt(inst, action)
 end
 
---- Watches the current command. Called at every tick of her brain.
+--- Watches the current command. Called at every tick of the companion's brain.
 function Slot.Tick(inst)
     local cmd = inst.kez.cmd
     if not cmd then return end

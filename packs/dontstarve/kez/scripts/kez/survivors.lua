@@ -26,10 +26,10 @@ function Survivors.Get(prefab) return rules[prefab] or rules[Survivors.DEFAULT] 
 --- Returns the game's name of a survivor.
 function Survivors.GameName(prefab) return Survivors.Get(prefab).gameName or prefab end
 
---- Returns the share of health below which she runs.
+--- Returns the share of health below which the companion runs.
 function Survivors.FleeHealthPct(prefab) return Survivors.Get(prefab).frail and 0.55 or 0.35 end
 
---- Returns whether she wants to eat an item. The game decides whether she can.
+--- Returns whether the companion wants to eat an item. The game decides whether she can.
 function Survivors.DietAllows(prefab, item)
     local diet = Survivors.Get(prefab).diet
     if diet == "meat" then

@@ -6,11 +6,11 @@ local Slot = require("kez/slot")
 local Survivors = require("kez/survivors")
 
 local GATHER_RADIUS = 40
---- From farther away, she can't tell whether it is too dark to work.
+--- From farther away, the companion can't tell whether it is too dark to work.
 local JUDGE_DIST = 3
 local UNREACHABLE_S = 60
 local KEPT_DIST = 6
---- How far her things may be from where she died.
+--- How far the companion's things may be from where she died.
 local DROPPED_DIST = 5
 local MAX_BLOCKED = 3
 
@@ -138,7 +138,7 @@ function Slot.steps.gather(inst, cmd)
     local state, prefab, count = cmd.state, cmd.prefab, cmd.count or 1
     if not state.start then
         state.start = countOf(inst, prefab)
-        -- Items that fall there later are hers.
+        -- Items that fall there later are the companion's.
         state.kept = cmd.lying and {} or keptAround(inst, prefab)
         state.deadline = GetTime() + math.min(90, 20 + 15 * count)
     end
