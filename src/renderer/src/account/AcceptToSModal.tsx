@@ -10,7 +10,7 @@ import { usePreferences } from '../stores/preferences';
 import styles from './SignInModal.module.css';
 import { openSite } from './site';
 
-/** Asks whoever is signed in to accept the terms as they are now. */
+/** Asks the user to accept the current terms. */
 export default function AcceptToSModal() {
   const t = useT();
   const [agreed, setAgreed] = useState(false);
@@ -23,7 +23,7 @@ export default function AcceptToSModal() {
     try {
       const answer = await kez.tosAccept();
       if (!answer.ok) throw new Error(answer.message);
-      // The main process has done the same.
+      // The main process has changed the setting in the same way.
       usePreferences.setState({ analytics_opt_out: false });
       await refreshTosStatus();
     } catch (failure) {

@@ -7,7 +7,7 @@ import { useUser } from '../stores/authStore';
 import { usePreference } from '../stores/preferences';
 import { dismissPartyFull, partyFullLines, useImportOffer } from './localImport';
 
-/** What the user should know about their account, whatever they are doing. */
+/** Banners about the user's account, on every screen. */
 export default function AccountBanners() {
   const t = useT();
   const user = useUser();
@@ -46,7 +46,7 @@ export default function AccountBanners() {
   );
 }
 
-/** Whether the system keeps sign-ins safe; until it is known, it does. */
+/** Tells whether the system stores sign-ins safely. Assumes so until known. */
 function useKeyring(): boolean {
   const [hasKeyring, setKeyring] = useState(true);
   useEffect(() => {

@@ -17,51 +17,56 @@ const OfflineRetryModal = lazy(() => import('./OfflineRetryModal'));
 const SetNewPasswordModal = lazy(() => import('./SetNewPasswordModal'));
 
 const BOOT_OFFER_FIRST_MS = 2500;
-const CHECKED_AGAIN_MS = 10_000;
+const RETRY_MS = 10_000;
 
-/** What an account asks of its user by itself, whatever screen they are on. */
+/** Dialogs about the user's account, on every screen. */
 export default function AccountDialogs() {
   const hasArrived = useHasArrived();
   const user = useUser();
-  // There the same is asked on the way in.
+  // That screen asks the same questions itself.
   const isSigningIn = useUiStore(({ view }) => view.kind === 'onboard');
   if (!user || !hasArrived || isSigningIn) return null;
   return (
     <Suspense>
-      <Due key={user.id} />
+      <DueDialog key={user.id} />
     </Suspense>
   );
 }
 
-function Due() {
+function DueDialog() {
   const { tosAccepted, tosCheckFailed, passwordRecovery } = useAuthStore();
   const { offer } = useImportOffer();
   const [isOffline, setOffline] = useState(false);
   const [isMigrating, setMigrating] = useState(false);
-  const [hasLooked, setLooked] = useState(false);
+  const [isOfferChecked, setOfferChecked] = useState(false);
 
-  // Who has read the notice needn't see it again until the next check fails.
+  // A dismissed notice only returns when a later check fails.
   useEffect(() => setOffline(tosCheckFailed), [tosCheckFailed]);
 
-  useRetry(tosCheckFailed, refreshTosStatus, CHECKED_AGAIN_MS);
+  useRetry(tosCheckFailed, refreshTosStatus, RETRY_MS);
 
   useEffect(() => {
     if (tosAccepted) void isMigrationDue().then(setMigrating);
   }, [tosAccepted]);
 
-  useCalmMoment(tosAccepted === true && !hasLooked, useCalm(['home']), BOOT_OFFER_FIRST_MS, () => {
-    setLooked(true);
-    void offerLocalImportOnce();
-  });
+  useCalmMoment(
+    tosAccepted === true && !isOfferChecked,
+    useCalm(['home']),
+    BOOT_OFFER_FIRST_MS,
+    () => {
+      setOfferChecked(true);
+      void offerLocalImportOnce();
+    },
+  );
 
-  // The guide stands above every dialog, and nobody could answer one there.
+  // The guide is above all dialogs, so the user couldn't answer one.
   const isTouring = useIsTouring();
-  // New terms come before anything that the account offers.
-  const hasTime = tosAccepted === true || tosCheckFailed;
+  // Show new terms before any offers.
+  const canOffer = tosAccepted === true || tosCheckFailed;
   if (isTouring) return null;
   return (
     <>
-      {offer && hasTime && <ImportLocalProfileModal {...offer} onDone={finishImport} />}
+      {offer && canOffer && <ImportLocalProfileModal {...offer} onDone={finishImport} />}
       {isMigrating && !offer && <MigrateLocalCharsModal onClose={() => setMigrating(false)} />}
       {isOffline && <OfflineRetryModal onDismiss={() => setOffline(false)} />}
       {tosAccepted === false && <AcceptToSModal />}
@@ -70,13 +75,13 @@ function Due() {
   );
 }
 
-/** What was brought over may be all that the account still needed. */
+/** Imported data may complete the account, so open the profile again. */
 function finishImport(): void {
   endImportOffer();
   void openProfile();
 }
 
-/** Whether companions are on this computer alone, and their user hasn't been asked about it. */
+/** Tells whether to ask about uploading companions that are only on this computer. */
 async function isMigrationDue(): Promise<boolean> {
   try {
     const { shown } = await inProfile(kez.migrationShown('get'));

@@ -16,7 +16,7 @@ import { ModeLink } from './SignInModal';
 import { useSignIn } from './useSignIn';
 import { useFormWording } from './wording';
 
-/** Somebody has to think for the companions: without a key, the user is asked who. */
+/** Continues without an account. Without a stored key, the user has to choose a model first. */
 async function chooseLocal(): Promise<void> {
   const hasKey = await kez.hasApiKey().catch(() => false);
   const config = await kez.getConfig().catch(() => null);
@@ -24,7 +24,7 @@ async function chooseLocal(): Promise<void> {
   useUiStore.getState().navigate({ kind: hasKey ? home : 'onboarding' });
 }
 
-/** Where somebody without an account gets one, or goes on without. */
+/** The screen to sign in, sign up, or continue without an account. */
 export default function AuthChoiceScreen() {
   const t = useT();
   const signIn = useSignIn({});
@@ -34,7 +34,7 @@ export default function AuthChoiceScreen() {
   const onEscape = useEffectEvent((event: KeyboardEvent) => {
     const isWaiting = signIn.isBusy || codeAddress || googleOpen || chatgpt.phase !== 'idle';
     if (event.key !== 'Escape' || event.isComposing || isWaiting || isDialogOpen()) return;
-    // A list of months or years closes first.
+    // Escape first closes an open list.
     if (!(event.target as Element).closest?.('select')) void chooseLocal();
   });
   useEffect(() => {

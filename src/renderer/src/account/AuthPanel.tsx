@@ -21,21 +21,21 @@ import { usePanelWording } from './wording';
 export type AuthSubStep = 'form' | 'code' | 'oauth_wait' | 'region_blocked';
 
 interface AuthPanelProps {
-  /** Who comes back is asked to sign in, who is new to sign up. */
+  /** "returning" starts with signing in, "new" with signing up. */
   mode: 'new' | 'returning';
-  /** The account just signed in hasn't accepted the terms of now. */
+  /** The account still has to accept the current terms. */
   needsTos: boolean;
   onAgreeTos: () => void;
-  /** How the user is about to sign in. */
+  /** Called when the user starts to sign in, with the way. */
   onIntent?: (how: SignInMode | 'oauth') => void;
   onSubStep?: (step: AuthSubStep) => void;
-  /** Begins anew for somebody who has no account after all. */
+  /** Starts over, for a user who has no account after all. */
   onStartFresh?: () => void;
-  /** Goes on without an account. */
+  /** Continues without an account. */
   onLocal: () => void;
 }
 
-/** The first run's sign-in, which stands in a sheet of its own. The host moves on by itself. */
+/** The sign-in panel of the first run. The parent component continues after it. */
 export function AuthPanel(props: AuthPanelProps) {
   const { mode, needsTos, onLocal } = props;
   const onStartFresh = mode === 'returning' ? props.onStartFresh : undefined;
@@ -145,7 +145,10 @@ export function AuthPanel(props: AuthPanelProps) {
   }
 }
 
-/** Takes companions along from an account that no longer opens, as after its deletion elsewhere. */
+/**
+ * Moves companions out of an account that no longer opens, for example because it was deleted
+ * elsewhere.
+ */
 function LeaveAccount({ disabled, onLeft }: { disabled: boolean; onLeft: () => void }) {
   const t = useT();
   const [state, setState] = useState<'ready' | 'leaving' | 'failed'>('ready');

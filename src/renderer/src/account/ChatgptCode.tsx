@@ -4,7 +4,7 @@ import { Button } from '../components/Button';
 import { useT } from '../i18n/lang';
 import { CodeEntry, CodeSentTo } from './CodeEntry';
 
-/** The code that a sign-in with ChatGPT asks for at times. */
+/** The field for a code that signing in with ChatGPT may ask for. */
 export function ChatgptCode({ chatgpt }: { chatgpt: ReturnType<typeof useChatgptLogin> }) {
   const t = useT();
   return (

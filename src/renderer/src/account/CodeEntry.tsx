@@ -5,7 +5,7 @@ import { fmtNodes } from '../i18n/fmtNodes';
 import { useT } from '../i18n/lang';
 import styles from './CodeEntry.module.css';
 
-/** What `useEmailCode` and `useChatgptLogin` keep of a mailed code. */
+/** The state of entering a mailed code, from `useEmailCode` or `useChatgptLogin`. */
 export interface CodeStep {
   code: string;
   setCode: (code: string) => void;
@@ -19,11 +19,11 @@ export interface CodeStep {
 
 interface CodeEntryProps {
   step: CodeStep;
-  /** The button that leads back. */
+  /** The back button. */
   children: ReactNode;
 }
 
-/** Boxes for a mailed code, and what can be done about it. */
+/** The boxes for a mailed code, with buttons to submit it and to request another. */
 export function CodeEntry({ step, children }: CodeEntryProps) {
   const t = useT();
   const { code, error, note, submitting, resending } = step;
@@ -68,7 +68,7 @@ export function CodeEntry({ step, children }: CodeEntryProps) {
   );
 }
 
-/** Tells where the code went. */
+/** Names the address to which the code was sent. */
 export function CodeSentTo({ email }: { email: string }) {
   const t = useT();
   return (

@@ -8,11 +8,11 @@ type FieldProps = Pick<
 > & {
   label: string;
   type: 'email' | 'password';
-  /** The label stands in the field, and makes way on its edge for what is written. */
+  /** Shows the label inside the empty field, and above the text otherwise. */
   bare?: boolean;
 };
 
-/** A field of a form, under its label; the placeholder says what is asked of it. */
+/** A form field with its label. The placeholder explains what to enter. */
 export function Field({ label, bare = false, placeholder, ...field }: FieldProps) {
   const id = useId();
   if (bare) {

@@ -1,4 +1,4 @@
-/** Google's mark, in its four colours. */
+/** Google's logo in its four colours. */
 export const GoogleG = ({ size = 18 }: { size?: number }) => (
   <svg width={size} height={size} viewBox="0 0 48 48" aria-hidden="true">
     <path

@@ -7,12 +7,12 @@ import styles from './SignInForm.module.css';
 import { useGoogleSignIn } from './useGoogleSignIn';
 
 interface GoogleWaitPanelProps {
-  /** The wait is over, whether or not the user has signed in. */
+  /** Called when the wait ends, even without a sign-in. */
   onDone: () => void;
   onLocal?: () => void;
 }
 
-/** Waits, in the first run's sheet, for the user to sign in with Google. */
+/** The panel of the first run that waits for a sign-in with Google. */
 export function GoogleWaitPanel({ onDone, onLocal }: GoogleWaitPanelProps) {
   const t = useT();
   const { failure, start, cancel } = useGoogleSignIn(onDone);

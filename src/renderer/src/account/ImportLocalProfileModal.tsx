@@ -17,7 +17,7 @@ interface ImportLocalProfileModalProps extends ImportOffer {
   onDone: () => void;
 }
 
-/** Offers to bring over the companions that were made without the account. */
+/** Offers to import companions that were created without the account. */
 export default function ImportLocalProfileModal({
   peek,
   existingAccount,

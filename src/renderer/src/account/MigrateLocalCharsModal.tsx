@@ -13,7 +13,7 @@ type Results = Awaited<ReturnType<typeof kez.migrationUpload>>['results'];
 
 const UNKNOWN: Listing = { characters: [], cloudListOk: false };
 
-/** Offers to store companions in the account that so far are on this computer alone. */
+/** Offers to upload companions that are stored only on this computer. */
 export default function MigrateLocalCharsModal({ onClose }: { onClose: () => void }) {
   const t = useT();
   const [listing, setListing] = useState<Listing | null>(null);

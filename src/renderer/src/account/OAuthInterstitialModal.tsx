@@ -7,7 +7,7 @@ import { useT } from '../i18n/lang';
 import styles from './SignInModal.module.css';
 import { useGoogleSignIn } from './useGoogleSignIn';
 
-/** The main process gives up at about the same time, and says so. */
+/** The main process reports a timeout at about the same time. */
 const SECONDS_TO_SIGN_IN = 60;
 const MS_TO_READ = 200;
 
@@ -60,7 +60,7 @@ const ERROR_COPY: Record<
 };
 
 interface OAuthInterstitialModalProps {
-  /** The user has signed in. */
+  /** Called after a successful sign-in. */
   onResult: () => void;
   onCancel: () => void;
 }

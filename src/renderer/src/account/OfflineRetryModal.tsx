@@ -5,7 +5,7 @@ import { useT } from '../i18n/lang';
 import { refreshTosStatus, useAuthStore } from '../stores/authStore';
 import styles from './SignInModal.module.css';
 
-/** Says that nobody could tell how the account stands. */
+/** Says that the account couldn't be checked. */
 export default function OfflineRetryModal({ onDismiss }: { onDismiss: () => void }) {
   const t = useT();
   const [retrying, setRetrying] = useState(false);

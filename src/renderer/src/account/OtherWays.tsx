@@ -5,7 +5,7 @@ import { GoogleSignInButton } from './GoogleSignInButton';
 import styles from './SignInForm.module.css';
 import type { SignIn } from './useSignIn';
 
-/** Signing in with an account that the user has elsewhere. */
+/** Buttons to sign in with Google or ChatGPT. */
 export function OtherWays({ signIn, google }: { signIn: SignIn; google: string }) {
   const t = useT();
   const { chatgpt, submitting } = signIn;

@@ -8,7 +8,7 @@ interface RegionPanelProps {
   children: ReactNode;
 }
 
-/** Says that there are no accounts where the user is, and what they can do all the same. */
+/** Says that accounts aren't available in the user's region, and what works without one. */
 export function RegionPanel({ onLocal, children }: RegionPanelProps) {
   const t = useT();
   return (

@@ -10,7 +10,7 @@ import { MIN_PASSWORD_LEN } from './useSignIn';
 
 const min = MIN_PASSWORD_LEN;
 
-/** Replaces a forgotten password, once a mailed code has proved whose it is. */
+/** Sets a new password after a mailed code has confirmed the address. */
 export default function SetNewPasswordModal({ onClose }: { onClose: () => void }) {
   const t = useT();
   const formId = useId();

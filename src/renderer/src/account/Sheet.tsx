@@ -4,12 +4,12 @@ import styles from './Sheet.module.css';
 
 interface SheetProps {
   title?: string;
-  /** Under the sheet: the way on without it. */
+  /** Content below the panel, such as a button to skip it. */
   below?: ReactNode;
   children: ReactNode;
 }
 
-/** A page that asks for one thing alone, under the product's name. */
+/** A page with a single form, below the program's name. */
 export const Sheet = ({ title, below, children }: SheetProps) => (
   <div className={styles.page}>
     <h1 className={styles.name}>

@@ -8,29 +8,29 @@ import styles from './SignInForm.module.css';
 import { SignUpFields } from './SignUpFields';
 import type { SignIn } from './useSignIn';
 
-/** How a screen says what the form asks for. */
+/** The texts of the form on a screen. */
 export interface Wording {
   submit: string;
   forgot: string;
-  /** What to do first, when a forgotten password has no address to go with. */
+  /** Asks for an address before a password can be reset. */
   addressFirst: string;
-  /** The same for an address that can't be right. */
+  /** Asks to correct an invalid address. */
   addressWrong?: string;
   google: string;
   birth: ComponentProps<typeof SignUpFields>['birth'];
   terms: string;
-  /** What may be behind an address and a password that don't match. */
+  /** Suggests why the address and the password don't match. */
   mismatch?: string;
 }
 
 interface SignInFormProps {
   signIn: SignIn;
   wording: Wording;
-  /** The fields say themselves what they are for. */
+  /** Shows labels inside the fields. */
   bare?: boolean;
 }
 
-/** Everything that signing in or up asks for. */
+/** The form to sign in or sign up. */
 export function SignInForm({ signIn, wording, bare = false }: SignInFormProps) {
   const t = useT();
   const { mode, answers, answer, failure, submitting } = signIn;

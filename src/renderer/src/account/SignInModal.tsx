@@ -19,7 +19,7 @@ interface SignInModalProps {
   onClose: () => void;
 }
 
-/** Asks for an account where something needs one. */
+/** A dialog to sign in, for features that need an account. */
 export default function SignInModal({ framingLabel, onClose }: SignInModalProps) {
   const t = useT();
   const region = useRegion();
@@ -27,7 +27,7 @@ export default function SignInModal({ framingLabel, onClose }: SignInModalProps)
   const { chatgpt, codeAddress, mode } = signIn;
   const wording = useFormWording(mode);
 
-  // A code that leads to a new password signs in as well; the dialog for that opens by itself.
+  // A code for a new password also signs in. The dialog for the password then opens by itself.
   const hasArrived = useHasArrived();
   useEffect(() => {
     if (hasArrived) onClose();
@@ -103,7 +103,7 @@ export default function SignInModal({ framingLabel, onClose }: SignInModalProps)
   );
 }
 
-/** Leads from signing in to signing up, and back. */
+/** Switches between signing in and signing up. */
 export function ModeLink({ signIn: { mode, switchMode } }: { signIn: SignIn }) {
   const t = useT();
   return (

@@ -13,7 +13,7 @@ const numbers = (from: number, to: number) => {
   return Array.from({ length: Math.abs(to - from) + 1 }, (_, i) => String(from + i * step));
 };
 
-/** In the order in which the language writes them. */
+/** Returns the parts of a date in the language's order. */
 const partsOfDate = (locale: string) =>
   new Intl.DateTimeFormat(locale)
     .formatToParts()
@@ -21,13 +21,13 @@ const partsOfDate = (locale: string) =>
 
 interface SignUpFieldsProps {
   signIn: SignIn;
-  /** What the group and its three choices are called. */
+  /** The labels of the group and its three lists. */
   birth: { group: string; month: string; day: string; year: string };
-  /** What the terms of service are called. */
+  /** The name of the terms of service. */
   terms: string;
 }
 
-/** What only a new account is asked. */
+/** The fields that only a new account needs. */
 export function SignUpFields({ signIn, birth, terms }: SignUpFieldsProps) {
   const t = useT();
   const { answers, answer } = signIn;

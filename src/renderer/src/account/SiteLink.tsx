@@ -3,7 +3,7 @@ import type { Site } from '#shared/ipc/program';
 import { TextButton } from '../components/TextButton';
 import { openSite } from './site';
 
-/** Leads to a page of the product's web site. */
+/** A link to a page of the program's web site. */
 export const SiteLink = ({ to, children }: { to: keyof Site; children: ReactNode }) => (
   <TextButton onClick={() => openSite(to)}>{children}</TextButton>
 );

@@ -8,7 +8,7 @@ export const PARTY_FULL_LINE = msg(
   'Your party is full, so your companions from this computer stayed here. Free a slot, then bring them over from Settings.',
 );
 
-/** What to do before companions can be brought over into a party that lacks slots for them. */
+/** Returns what the user has to do first if the party has too few free slots for an import. */
 export function partyFullLines({ count, incoming, limit }: PartyFit) {
   const n = count + incoming - limit;
   return count >= limit && n === 1
@@ -28,17 +28,17 @@ export function partyFullLines({ count, incoming, limit }: PartyFit) {
       };
 }
 
-/** Where the offer is made: once after a sign-in, or whenever the user asks in the settings. */
+/** Where the import is offered: once after signing in, or in the settings. */
 type ImportEntry = 'sign_in' | 'onboarding' | 'boot' | 'settings';
 
 export interface ImportOffer {
   peek: LocalPeek;
-  /** The account has been used before. */
+  /** The account isn't new. */
   existingAccount: boolean;
   entry: ImportEntry;
 }
 
-/** What the account just signed in is offered of the companions made before. */
+/** The offer to import companions into the account that has just signed in. */
 export const useImportOffer = profileStore<{
   offer: ImportOffer | null;
   fullParty: PartyFit | null;
@@ -48,20 +48,17 @@ export const useImportOffer = profileStore<{
 });
 const { setState: set } = useImportOffer;
 
-/** Somebody is left whom the user knows; the guide doesn't count until they have talked. */
+/** Tells whether there is something to import. The guide only counts after a talk with her. */
 export const hasImportableLeftovers = (peek: LocalPeek): boolean =>
   [...peek.migratableCharacterIds, ...peek.memoryOnlyCharacterIds].some(
     (id) => !peek.untouchedSeedIds.includes(id),
   );
 
-/** The party that has no room for everybody; undefined if it has. */
+/** Returns the party if it has too few free slots for the import. */
 export const partyInTheWay = ({ party }: LocalPeek): PartyFit | undefined =>
   party?.fits === false ? party : undefined;
 
-/**
- * Offers what there is to bring over, if anything, and answers whether it did. Without an answer
- * there is no offer.
- */
+/** Offers the import if there is something to import. Returns whether it did. */
 export async function offerLocalImport(
   entry: ImportEntry,
   existingAccount: boolean,
@@ -81,7 +78,7 @@ export async function offerLocalImport(
   return true;
 }
 
-/** Makes up for an offer that a sign-in had no time for. */
+/** Makes the offer at a start if it wasn't made after signing in. */
 export async function offerLocalImportOnce(): Promise<void> {
   const { offered } = await inProfile(kez.profileImportOffered('get')).catch(() => ({
     offered: true,
@@ -89,7 +86,7 @@ export async function offerLocalImportOnce(): Promise<void> {
   if (!offered) await offerLocalImport('boot', true);
 }
 
-/** Whether it was taken or not, it isn't made again by itself. */
+/** Closes the offer. It won't be made again automatically. */
 export function endImportOffer(): void {
   set({ offer: null });
   noteOffered();

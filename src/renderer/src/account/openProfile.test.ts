@@ -53,7 +53,7 @@ test('whoever signs out at once isn’t led on by the sign-in', async () => {
 test.each([
   { reason: 'sign-out', from: 'settings', to: 'onboard' },
   { reason: 'sign-in', from: 'settings', to: 'home' },
-  // That screen has something to ask before it leads on.
+  // The first run still has questions before it continues.
   { reason: 'sign-in', from: 'onboard', to: 'onboard' },
 ] as const)('a $reason on the screen "$from" leads to "$to"', async ({ reason, from, to }) => {
   testKez({ getConfig: async () => profileOf('Ann', 'b') });
@@ -74,7 +74,7 @@ test.each([
   },
   { who: 'a known account', name: 'Ann', scope: 'a', returning: true, to: { kind: 'home' } },
   { who: 'a new account', name: '', scope: 'a', returning: false, to: { kind: 'onboard' } },
-  // Asked for a name, they would replace the one that they have.
+  // Asking for a name would replace the existing one.
   { who: 'an account that nobody knows', name: '', scope: 'a', to: { kind: 'home' } },
 ])('a start leads $who to $to.kind', async ({ name, scope, returning, to }) => {
   testKez({

@@ -14,48 +14,51 @@ import { offerLocalImport } from './localImport';
 import { isProfileSetUp } from './profileSetUp';
 import { readProfile } from './readProfile';
 
-/** What the user still has to read of an account that ends. No dialog shows on the screen after it. */
+/**
+ * A message that the user reads before the account's screens close, since no dialog can show
+ * afterwards.
+ */
 let farewell: Promise<unknown> = Promise.resolve();
 
 export const sayFarewell = (read: Promise<unknown>) => {
   farewell = read.catch(() => {});
 };
 
-/** Shows the profile that is open now, as its user likes it, on the screen that is next for them. */
+/** Loads the open profile, and shows the screen that comes next. */
 export async function openProfile(change?: ScopeChange): Promise<void> {
   const isOpen = profileCheck();
   followFileTroubles();
   const before = useUiStore.getState().view;
   const view = await viewAfter(change);
-  // Whoever has signed in or out since has a screen of their own.
+  // Another profile has opened since, and shows its own screen.
   if (!view || !isOpen()) return;
-  // Whoever asked for a screen meanwhile, as from the desktop, isn't led home from it.
+  // Don't navigate home if another screen was opened in the meantime, for example from the desktop.
   if (view.kind !== 'home' || useUiStore.getState().view === before) show(view);
 }
 
-/** Undefined where the screen that shows leads on by itself. */
+/** Returns the next screen; `undefined` if the current one continues by itself. */
 async function viewAfter(change?: ScopeChange): Promise<View | undefined> {
-  const spoken = uiLanguage();
+  const language = uiLanguage();
   const config = await readProfile();
   if (change?.reason === 'sign-out') {
     await inProfile(farewell);
     return { kind: 'onboard', signin: true };
   }
-  // Whoever signs in there is still asked for something.
+  // The first run still has questions after signing in.
   if (change && useUiStore.getState().view.kind === 'onboard') {
-    // The language was chosen before there was an account to choose it for.
-    if (config && !config.preferred_name.trim()) await speakOn(spoken);
+    // Keep the language that the user chose before signing in.
+    if (config && !config.preferred_name.trim()) await keepLanguage(language);
     return undefined;
   }
   if (change?.reason === 'sign-in' && !change.restored) {
-    // What they bring along may tell who they are.
+    // Offer the import first, because it may include the user's name.
     const isOffered = await offerLocalImport('sign_in', Boolean(config?.preferred_name.trim()));
     if (isOffered) return { kind: 'home' };
   }
   return nextView(config);
 }
 
-async function speakOn(language: UiLanguage): Promise<void> {
+async function keepLanguage(language: UiLanguage): Promise<void> {
   if (language === uiLanguage()) return;
   await useLangStore.getState().setLang(language);
   await changeConfig({ ui_language: language }).catch(() => {});
@@ -63,9 +66,9 @@ async function speakOn(language: UiLanguage): Promise<void> {
 
 const BEGINS_AT_HOME = new URLSearchParams(location.search).has('at-home');
 
-/** Home, or the first run, or the sign-in for whoever has been here and has no account open. */
+/** Returns the home screen, the first run, or the sign-in for a returning user. */
 async function nextView(config: PageConfig | null): Promise<View> {
-  // Settings that can't be read are no reason to ask for them anew.
+  // If the settings can't be read, don't run the first run again: it would replace them.
   if (!config || BEGINS_AT_HOME) return { kind: 'home' };
   const isNew = (await isProfileSetUp(config)) === false;
   if (isNew) return { kind: 'onboard' };
@@ -77,8 +80,8 @@ async function nextView(config: PageConfig | null): Promise<View> {
 }
 
 /**
- * Takes up what the system wanted a new start for, before it let the user be heard or their screen be
- * seen. Null where there was nothing, or she is gone.
+ * Continues a call or a shared screen after a restart that the system required for a permission.
+ * Returns `null` if there is nothing to continue or the companion is gone.
  */
 export async function resumeAfterRestart(): Promise<View | null> {
   const resume = await kez.permissionsTakeResume().catch(() => null);
@@ -91,21 +94,21 @@ export async function resumeAfterRestart(): Promise<View | null> {
   return { kind: 'chat', characterId };
 }
 
-/** Minecraft is to be prepared for companions before the user comes home. */
+/** Tells whether to offer the Minecraft setup before the home screen. */
 export const isSkinSetupDue = ({ skin_setup_pending }: PageConfig): boolean =>
   skin_setup_pending && isAvailable('minecraft');
 
-/** Leaves open what the user does in a dialog, such as signing in. */
+/** Shows a screen without closing an open dialog, such as a sign-in. */
 export const show = (view: View) => useUiStore.setState({ view });
 
-/** Follows the user from one account to another, as long as the page lives. */
+/** Follows changes of the account while the page is open. */
 export function followProfile(): void {
-  // What shows a companion of the old account goes before the new one is known.
+  // Leave screens about the old account's companions before the new profile opens.
   kez.onScopeEnding(() => {
     const { view, modal, closeModal } = useUiStore.getState();
     if ('characterId' in view) show({ kind: 'home' });
     if (modal && 'characterId' in modal) closeModal();
   });
-  // The stores heard of it before, and are empty.
+  // The stores are already empty: their listeners are called first.
   kez.onScopeChanged(openProfile);
 }

@@ -3,7 +3,7 @@ import { kez } from '../link/kez';
 
 const PROFILE_READ_RETRY_MS = 500;
 
-/** Whether the open profile has been set up before; null where nobody can tell. */
+/** Tells whether the open profile has been set up; `null` if unknown. */
 export async function isProfileSetUp(known?: UserConfig): Promise<boolean | null> {
   try {
     const { preferred_name } = known ?? (await kez.getConfig());
@@ -13,7 +13,7 @@ export async function isProfileSetUp(known?: UserConfig): Promise<boolean | null
   }
 }
 
-/** Asks once more before it gives up. */
+/** Tries a second time if the first answer is unknown. */
 export async function readProfileSetUp(): Promise<boolean | null> {
   const answer = await isProfileSetUp();
   if (answer !== null) return answer;

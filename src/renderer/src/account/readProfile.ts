@@ -9,13 +9,13 @@ import { loadCharacters, useDataStore } from '../stores/dataStore';
 import { adoptLibrary } from '../stores/libraryStore';
 import { adoptPreferences } from '../stores/preferences';
 
-/** Fills the stores with what the open profile holds; null where its settings give no answer. */
+/** Loads the open profile into the stores. Returns `null` if its settings can't be read. */
 export async function readProfile(): Promise<PageConfig | null> {
   void loadCharacters();
   void loadPreviews();
   const drafts = loadDrafts();
   const config = await inProfile(kez.getConfig()).catch(() => null);
-  // Without an answer the window keeps the look that it has.
+  // Keep the current look if the settings can't be read.
   if (!config) return null;
   useDataStore.setState({
     scope: config.read_in,
@@ -24,10 +24,10 @@ export async function readProfile(): Promise<PageConfig | null> {
   });
   adoptLibrary(config);
   adoptPreferences(config);
-  // Without its texts the window stays in the language that it has.
+  // If the language's texts can't be loaded, keep the current language.
   const lang = useLangStore.getState().setLang(normalizeUiLanguage(config.ui_language));
   await inProfile(lang).catch(() => {});
-  // Nobody writes before: what they had begun would be taken for deleted.
+  // Wait for the drafts: typing before they are loaded would delete them.
   await drafts;
   return config;
 }

@@ -5,26 +5,26 @@ import { kez } from '../link/kez';
 import { setPasswordRecovery } from '../stores/authStore';
 import type { CodeStep } from './CodeEntry';
 
-/** The step in which a code is typed that was mailed to `email`. */
+/** Returns the state of entering the code that was mailed to `email`. */
 export function useEmailCode(email: string | null, onVerified?: () => void) {
   const [code, setCode] = useState('');
   const [error, setError] = useState<string | null>(null);
   const [note, setNote] = useState<string | null>(null);
   const [submitting, setSubmitting] = useState(false);
   const [resending, setResending] = useState(false);
-  /** A whole code and a press of the button may come before the next drawing. */
-  const checking = useRef(false);
+  /** The last digit and the button may both submit before the next render. */
+  const isChecking = useRef(false);
 
-  const silence = () => {
+  const clearMessages = () => {
     setError(null);
     setNote(null);
   };
 
   async function submit(candidate = code): Promise<void> {
     const digits = candidate.replace(/\D/g, '');
-    if (!email || !digits || checking.current) return;
-    checking.current = true;
-    silence();
+    if (!email || !digits || isChecking.current) return;
+    isChecking.current = true;
+    clearMessages();
     setSubmitting(true);
     try {
       const answer = await kez.verifyEmailCode({ email, code: digits });
@@ -39,14 +39,14 @@ export function useEmailCode(email: string | null, onVerified?: () => void) {
     } catch (failure) {
       setError(userFacingError(failure, t("Couldn't check that code. Try again.")));
     } finally {
-      checking.current = false;
+      isChecking.current = false;
       setSubmitting(false);
     }
   }
 
   async function resend(): Promise<void> {
     if (!email || resending) return;
-    silence();
+    clearMessages();
     setResending(true);
     try {
       const answer = await kez.resendVerification({ email });
@@ -64,7 +64,7 @@ export function useEmailCode(email: string | null, onVerified?: () => void) {
 
   const reset = () => {
     setCode('');
-    silence();
+    clearMessages();
   };
 
   return {

@@ -9,17 +9,17 @@ interface Failure {
 
 const NO_ANSWER = { ok: false, reason: 'exchange_failed', message: '' } as const;
 
-/** Signs in with Google in the browser, from the moment that this is shown until `onEnd`. */
+/** Opens the sign-in with Google in the browser at once, and calls `onEnd` when it is over. */
 export function useGoogleSignIn(onEnd: (signedIn: boolean) => void) {
   const [failure, setFailure] = useState<Failure | null>(null);
-  const asking = useRef(false);
+  const isAsking = useRef(false);
 
   async function start(): Promise<void> {
-    if (asking.current) return;
-    asking.current = true;
+    if (isAsking.current) return;
+    isAsking.current = true;
     setFailure(null);
     const answer = await kez.signInGoogle().catch(() => NO_ANSWER);
-    asking.current = false;
+    isAsking.current = false;
     if (answer.ok || answer.reason === 'user_cancelled') onEnd(answer.ok);
     else setFailure(answer);
   }

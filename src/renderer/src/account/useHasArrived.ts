@@ -1,7 +1,7 @@
 import { useUser } from '../stores/authStore';
 import { useDataStore } from '../stores/dataStore';
 
-/** Whether somebody has signed in and their own profile is open. */
+/** Tells whether the signed-in account's own profile is open. */
 export function useHasArrived(): boolean {
   const user = useUser();
   const scope = useDataStore((state) => state.scope);

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { kez } from '../link/kez';
 
-/** Whether the hosted service is offered where the user is; as long as nobody knows, it is. */
+/** Tells whether the hosted service is available in the user's region. Assumes so until known. */
 export function useRegion() {
   const [blocked, setBlocked] = useState(false);
   const [checking, setChecking] = useState(false);

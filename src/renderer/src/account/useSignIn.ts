@@ -7,13 +7,13 @@ import { kez } from '../link/kez';
 import { useUser } from '../stores/authStore';
 import { useEmailCode } from './useEmailCode';
 
-/** A shape alone: the hosted service judges the address. */
+/** Only checks the format. The hosted service checks the address. */
 const EMAIL_RE = /^[^\s@]+@[^\s@]+\.[^\s@]+$/;
 export const MIN_PASSWORD_LEN = 8;
 
 export type SignInMode = 'signin' | 'signup';
 
-/** What the user has typed and chosen. */
+/** What the user has entered. */
 export interface Answers {
   email: string;
   password: string;
@@ -32,29 +32,29 @@ interface Failure {
 
 interface Options {
   startsWith?: SignInMode;
-  /** The address, where it is known. */
+  /** The address, if known. */
   email?: string;
   onSignedIn?: () => void;
-  /** Where it isn't given, the refusal is shown as any other. */
+  /** Called if the region is blocked. Without it, that is shown like other errors. */
   onRegionBlocked?: () => void;
-  /** How the user is about to sign in. */
+  /** Called when the user starts to sign in, with the way. */
   onIntent?: (how: SignInMode | 'oauth') => void;
 }
 
-/** Signing in and up, as every screen does that offers it. */
+/** The state and actions of every form to sign in or sign up. */
 export function useSignIn(options: Options) {
   const { onSignedIn, onRegionBlocked, onIntent } = options;
   const [mode, setMode] = useState(options.startsWith ?? 'signin');
   const [answers, setAnswers] = useState({ ...BLANK, email: options.email ?? '' });
   const [failure, setFailure] = useState<Failure | null>(null);
   const [isAsking, setAsking] = useState(false);
-  /** Where a code was mailed to. */
+  /** The address to which a code was mailed. */
   const [codeAddress, setCodeAddress] = useState<string | null>(null);
   const [googleOpen, setGoogleOpen] = useState(false);
-  const asking = useRef(false);
+  const isRequesting = useRef(false);
   const emailCode = useEmailCode(codeAddress, onSignedIn);
   const chatgpt = useChatgptLogin({ onSignedIn });
-  // Their profile may take a while to open.
+  // Stay busy after signing in, until the profile is open.
   const isSignedIn = useUser() !== null;
   const submitting = isAsking || isSignedIn;
 
@@ -65,13 +65,13 @@ export function useSignIn(options: Options) {
 
   const fail = (text: string, code?: string) => setFailure({ text, code });
 
-  async function during(request: () => Promise<void>, unanswered: string): Promise<void> {
-    if (asking.current) return;
-    asking.current = true;
+  async function run(request: () => Promise<void>, unanswered: string): Promise<void> {
+    if (isRequesting.current) return;
+    isRequesting.current = true;
     setFailure(null);
     setAsking(true);
     await request().catch((error) => fail(userFacingError(error, unanswered)));
-    asking.current = false;
+    isRequesting.current = false;
     setAsking(false);
   }
 
@@ -83,9 +83,9 @@ export function useSignIn(options: Options) {
     }
     onIntent?.(mode);
     const birth = { dobYear: Number(year), dobMonth: Number(month), dobDay: Number(day) };
-    await during(
+    await run(
       async () =>
-        take(
+        handleAnswer(
           mode === 'signin'
             ? await kez.signInPassword({ email, password })
             : await kez.signUpPassword({ email, password, ...birth }),
@@ -94,7 +94,7 @@ export function useSignIn(options: Options) {
     );
   }
 
-  function take(answer: SignInResult | SignUpResult): void {
+  function handleAnswer(answer: SignInResult | SignUpResult): void {
     if (!answer.ok) {
       if (answer.code === 'region_blocked' && onRegionBlocked) onRegionBlocked();
       else fail(userFacingError(answer.message), answer.code);
@@ -108,10 +108,10 @@ export function useSignIn(options: Options) {
     }
   }
 
-  /** Has a code mailed that leads to a new password. `advice` asks for an address, `wrong` for another. */
+  /** Mails a code to reset the password. `advice` asks for a missing address, `wrong` for a valid one. */
   async function forgotPassword(advice: string, wrong = advice): Promise<void> {
     if (!EMAIL_RE.test(email)) return fail(email ? wrong : advice);
-    await during(async () => {
+    await run(async () => {
       const answer = await kez.sendPasswordReset({ email });
       if (answer.ok) setCodeAddress(email);
       else fail(userFacingError(answer.message), answer.code);
@@ -148,7 +148,7 @@ export function useSignIn(options: Options) {
       emailCode.reset();
       setCodeAddress(null);
     },
-    /** A request of this form is under way that nothing should interrupt. */
+    /** A request is running that shouldn't be interrupted. */
     isBusy: submitting || emailCode.submitting || chatgpt.phase === 'verifying',
   };
 }

@@ -2,7 +2,7 @@ import { useT } from '../i18n/lang';
 import type { Wording } from './SignInForm';
 import type { SignInMode } from './useSignIn';
 
-/** The words of the sign-in dialog and of the page for whoever has no account. */
+/** Returns the texts of the sign-in dialog and of the screen without an account. */
 export function useFormWording(mode: SignInMode): Wording {
   const t = useT();
   const isNew = mode === 'signup';
@@ -22,7 +22,7 @@ export function useFormWording(mode: SignInMode): Wording {
   };
 }
 
-/** The shorter ones of the first run. */
+/** Returns the shorter texts of the first run. */
 export function usePanelWording(mode: SignInMode, canStartFresh: boolean): Wording {
   const t = useT();
   return {
