@@ -20,9 +20,12 @@ import { DialogHost } from './DialogHost';
 import { DIALOGS } from './dialogs';
 import { ScreenTitle } from './ScreenTitle';
 import { ALONE, SCREENS, WITHOUT_RAIL } from './screens';
-import { Drawn, loadAhead, usePresent, whenIdle } from './tables';
+import { loadAhead, TableEntry, usePresent, whenIdle } from './tables';
 
-/** Settles once the companions are here, or can't be had. What else loads before makes them late. */
+/**
+ * Resolves once the companions are loaded, or loading them has failed. Load nothing else before, so
+ * that they appear sooner.
+ */
 const companionsListed = new Promise<void>((resolve) => {
   const stop = useDataStore.subscribe(({ loading }) => {
     if (loading) return;
@@ -35,7 +38,7 @@ const idle = async () => {
   await whenIdle();
 };
 
-// What nobody waits for when the window opens.
+// Components that aren't needed when the window opens.
 const ChatgptPlanHost = lazy(() => idle().then(() => import('../playtime/ChatgptPlanHost')));
 const RecoveryPrompt = lazy(() => idle().then(() => import('../chat/RecoveryPrompt')));
 const SpendAlertBanner = lazy(() => idle().then(() => import('../playtime/SpendAlertBanner')));
@@ -51,7 +54,7 @@ const KezlinkFlowHost = lazy(() => idle().then(() => import('../room/flows/Kezli
 const UpdateHost = lazy(() => idle().then(() => import('../updates/UpdateHost')));
 const AccountDialogs = lazy(() => idle().then(() => import('../account/AccountDialogs')));
 
-/** The main window: one screen at a time, in its frame. */
+/** The main window: the current screen in its frame. */
 export function App() {
   const asked = useUiStore((state) => state.view);
   const view = usePresent(SCREENS, asked);
@@ -64,10 +67,10 @@ export function App() {
   const warning = useKeychainWarning();
   const isInTutorial = useIsInTutorial();
 
-  const place = useRef<HTMLElement>(null);
-  // As the last screen goes, so that the next one may still scroll to where it was left.
+  const screenElement = useRef<HTMLElement>(null);
+  // Scroll to the top when the old screen closes, so that the new one can restore its own position.
   // biome-ignore lint/correctness/useExhaustiveDependencies: each screen opens at its top
-  useLayoutEffect(() => () => place.current?.scrollTo(0, 0), [view]);
+  useLayoutEffect(() => () => screenElement.current?.scrollTo(0, 0), [view]);
 
   const isOpen = view.kind !== 'loading';
   useEffect(() => {
@@ -77,7 +80,7 @@ export function App() {
   const screen = useMemo(
     () => (
       <ScreenBoundary screen={view}>
-        <Drawn from={SCREENS} asked={view} />
+        <TableEntry table={SCREENS} place={view} />
       </ScreenBoundary>
     ),
     [view],
@@ -88,9 +91,9 @@ export function App() {
   return (
     <MacosWindow railHidden={railHidden}>
       <div className={styles.window}>
-        {/* The room's editor lies over them. */}
+        {/* The room's editor covers the banners. */}
         <div className={styles.banners} inert={view.kind === 'room-editor'}>
-          {/* Nothing of this spoils the first minutes with somebody. */}
+          {/* Hide these during the tutorial. */}
           {!isInTutorial && (
             <Suspense>
               <AccountBanners />
@@ -105,7 +108,7 @@ export function App() {
         </div>
         <div className={styles.body}>
           {!railHidden && <IconRail />}
-          <main ref={place} className={styles.screen}>
+          <main ref={screenElement} className={styles.screen}>
             {screen}
           </main>
         </div>
@@ -131,7 +134,7 @@ export function App() {
       </Suspense>
       <Suspense>
         <TutorialOverlay>
-          {/* The end of the first tour waits for nothing. */}
+          {/* The room's tour may load later than the tutorial. */}
           <Suspense>
             <RoomTour />
           </Suspense>
@@ -143,7 +146,7 @@ export function App() {
 
 function useTheme() {
   const mode = usePreferences((state) => state.theme_mode);
-  // Before the first paint, which else would show another theme.
+  // Set the theme before the first paint, so that no other one flashes up.
   useLayoutEffect(() => {
     applyTheme(mode);
     rememberMode(mode);
@@ -151,7 +154,7 @@ function useTheme() {
   }, [mode]);
 }
 
-/** Lets the user's own picture show through the window as far as they like, and words can be read. */
+/** Sets how much of the user's background picture shows, and keeps text readable. */
 function useBackgroundTint() {
   const image = usePreferences((state) => state.background_image);
   const opacity = usePreferences((state) => state.background_opacity);
@@ -170,11 +173,11 @@ function useBackgroundTint() {
   }, [image, opacity]);
 }
 
-/** Asked for while the window loads, so that nothing moves once it shows. */
+/** Loads the warning before the window shows, so that nothing moves later. */
 function useKeychainWarning() {
   const [due, setDue] = useState(false);
   useEffect(() => {
-    // Nobody needs to hear of it who has no key to protect.
+    // Warn only users who have stored a key.
     Promise.all([kez.getStartupWarnings(), kez.hasApiKey()]).then(
       ([warnings, hasKey]) => setDue(warnings.keychainFallbackPlaintext && hasKey),
       () => {},
@@ -183,7 +186,7 @@ function useKeychainWarning() {
   return { due, dismiss: () => setDue(false) };
 }
 
-/** Tells, once in a run, that keys can't be kept as safely as they should be. */
+/** Warns once per run that the system can't store keys safely. */
 function KeychainBanner({ onDismiss }: { onDismiss: () => void }) {
   const t = useT();
   return (

@@ -4,9 +4,9 @@ import { ScreenBoundary } from '../errors/ScreenBoundary';
 import { useT } from '../i18n/lang';
 import { useUiStore } from '../stores/uiStore';
 import { DIALOGS } from './dialogs';
-import { Drawn, usePresent } from './tables';
+import { TableEntry, usePresent } from './tables';
 
-/** The dialog that is open, if any. It appears once its code has loaded. */
+/** The open dialog. It appears once its code is loaded. */
 export function DialogHost() {
   const t = useT();
   const modal = usePresent(
@@ -16,12 +16,12 @@ export function DialogHost() {
   if (!modal) return null;
   const closeModal = () => {
     const ui = useUiStore.getState();
-    // A dialog that ends late leaves the next one open.
+    // Another dialog may have opened since. Don't close that one.
     if (ui.modal === modal) ui.closeModal();
   };
   return (
     <ScreenBoundary
-      // Another companion's, such as of who moves in, begins anew.
+      // Reset the dialog when it changes to another companion.
       key={'characterId' in modal ? modal.characterId : undefined}
       around={(failure) => (
         <ModalShell aria-label={t('Error')} onClose={closeModal}>
@@ -34,7 +34,7 @@ export function DialogHost() {
         </ModalShell>
       )}
     >
-      <Drawn from={DIALOGS} asked={modal} given={{ onClose: closeModal }} />
+      <TableEntry table={DIALOGS} place={modal} common={{ onClose: closeModal }} />
     </ScreenBoundary>
   );
 }

@@ -1,7 +1,7 @@
 import { useLayoutEffect } from 'react';
 import { useLeastTint } from '../stores/leastTint';
 
-/** Keeps words readable over the user's own picture behind the window. */
+/** Sets the minimum tint that keeps text readable over the user's background picture. */
 export default function LeastTint() {
   const least = useLeastTint();
   useLayoutEffect(() => {

@@ -19,7 +19,7 @@ showTips();
 pressByKeys();
 keepFocus();
 void openProfile();
-// A double click on the companion who lives on the desktop, and the brush beside her.
+// A double click on the companion on the desktop, and the brush beside her.
 kez.onKezlinkOpenChat((characterId) =>
   useUiStore.getState().navigate({ kind: 'chat', characterId }),
 );
@@ -28,7 +28,7 @@ kez.onKezlinkOpenRoomEditor((room) =>
 );
 onNetwork(answerOverdue);
 
-/** What the main window shows. */
+/** The content of the main window. */
 export const Root = () => (
   <>
     <App />

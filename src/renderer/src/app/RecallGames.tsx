@@ -6,7 +6,7 @@ import { useDataStore } from '../stores/dataStore';
 
 const GAMES = { chess: recallGame, draw: recallDraw };
 
-/** Finds the games again that went on in the main process while the window opened once more. */
+/** After the window was reopened, restores games that kept running in the main process. */
 export default function RecallGames() {
   useEffect(() => {
     for (const [game, recall] of Object.entries(GAMES)) {

@@ -2,16 +2,16 @@ import { useEffect, useState } from 'react';
 import { ScreenReaderText } from '../components/ScreenReaderText';
 import type { View } from '../stores/places';
 
-/** Reads the name of the screen that has just opened to whoever can't see it. */
+/** Announces the title of each new screen to screen readers. */
 export function ScreenTitle({ view }: { view: View }) {
   const [opened, setOpened] = useState({ view, title: '' });
   useEffect(() => {
     const heading = document.querySelector('main h1');
     const name = heading?.ariaLabel ?? heading?.textContent ?? '';
-    // The screen may have begun with a field that says it, such as "Message Mira".
-    const said = document.querySelector('main :focus')?.ariaLabel;
-    const title = said?.includes(name) ? '' : name;
-    // The first one is read with the window.
+    // A focused field may already include the title, such as "Message Mira".
+    const fieldName = document.querySelector('main :focus')?.ariaLabel;
+    const title = fieldName?.includes(name) ? '' : name;
+    // The first screen's title is announced with the window.
     setOpened((before) => (before.view === view ? before : { view, title }));
   }, [view]);
   return (

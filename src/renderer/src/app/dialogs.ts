@@ -1,9 +1,9 @@
 import type { Modal } from '../stores/places';
 import { lazily, type TableOf } from './tables';
 
-/** What draws each `Modal`: `openModal({ kind, … })` leads there. Its component gets `onClose` too. */
+/** The component of each `Modal`, which `openModal({ kind, … })` opens. It also gets `onClose`. */
 export const DIALOGS: TableOf<Modal, { onClose: () => void }> = {
-  // In the order of the alphabet.
+  // In alphabetical order.
   'backseat-game': lazily(() => import('../backseat/game/GameDialog')),
   'bot-crash': lazily(() => import('../games/CrashDialog')),
   'creation-limit': lazily(() => import('../companion/create/CreationLimitModal')),

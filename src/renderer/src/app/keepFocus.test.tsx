@@ -120,7 +120,7 @@ test('what is typed beside the field of a screen gets there, and a double click 
   fireEvent.keyDown(button, { key: 'h' });
   expect(document.activeElement).toBe(field);
 
-  // The button has led here, and the other half of the double click meets the story.
+  // The button has opened the story, and the second click of a double click hits it.
   fireEvent.mouseDown(button, { detail: 1 });
   expect(fireEvent.mouseDown(text, { detail: 2 })).toBe(false);
   fireEvent.mouseDown(text, { detail: 1 });

@@ -1,20 +1,20 @@
 import { useUiStore, wayTo } from '../stores/uiStore';
 
-/** Marks the one control of a screen that all others lead back to, such as the field of a chat. */
+/** Marks a screen's main control, such as a chat's field, which gets a lost focus. */
 const HOME = '[data-focus-home]';
-/** Marks where one talks to a companion. */
+/** Marks the fields for talking to a companion. */
 const TALK = '[data-talk] :is(input, textarea)';
 const CONTROLS = 'a[href], button, input, select, textarea, [tabindex]';
 const PRESSED = 'a[href], button, label, [role="button"]';
 const FIELDS = 'input, select, textarea, [contenteditable]';
 
 /**
- * Moves the focus on when what has it goes, as a banner that is dismissed or a screen that is left.
- * Else the keyboard would begin at the window's top again, and a screen reader fall silent. What is
- * typed while no field has it goes to the companion whom this screen shows.
+ * Moves the focus to a sensible place when the focused element disappears, such as a closed banner.
+ * Otherwise keyboard users would start at the window's top, and screen readers would fall silent.
+ * Typing without a focused field goes to the companion's chat.
  */
 export function keepFocus(): void {
-  /** What had the focus last, and all that it stands in. */
+  /** The element that had the focus last, and its ancestors. */
   let path: Element[] = [];
   document.addEventListener('focusin', (event) => {
     path = event.composedPath().filter((node) => node instanceof Element);
@@ -23,24 +23,24 @@ export function keepFocus(): void {
   let pressed: Element | null = null;
   document.addEventListener('mousedown', (event) => {
     const target = event.target as Element;
-    // The rest of a double click on what has given way meanwhile: it is meant for nothing here.
+    // Ignore the second click of a double click if the first one has replaced the content.
     if (event.detail > 1 && pressed && !target.closest(FIELDS)) return event.preventDefault();
     pressed = target.closest(PRESSED);
-    // Who presses beside it wants no control to have the focus.
+    // After a click elsewhere, no control should get the focus.
     if (!path[0]?.contains(target)) path = [];
   });
 
   document.addEventListener('keydown', ({ key, ctrlKey, metaKey, altKey }) => {
     const isLetter = key.length === 1 && key !== ' ' && !ctrlKey && !metaKey && !altKey;
     if (!isLetter || !document.activeElement?.matches('body, button:not([role])')) return;
-    // Whoever just begins to write means her.
+    // Typing without a focused field goes to the companion's chat.
     const field = [...document.querySelectorAll<HTMLElement>(TALK)].find(canFocus);
     field?.focus();
   });
 
-  let left = useUiStore.getState().view;
+  let lastView = useUiStore.getState().view;
   useUiStore.subscribe((now, before) => {
-    if (now.view !== before.view) left = before.view;
+    if (now.view !== before.view) lastView = before.view;
   });
 
   function restoreFocus() {
@@ -49,17 +49,17 @@ export function keepFocus(): void {
     const home = places.flatMap((place) => [...place.querySelectorAll<HTMLElement>(HOME)]);
     const field = home.find(canFocus);
     if (field) return field.focus({ preventScroll: true });
-    // A screen that is still empty gets it as soon as it has something, not what stands around it.
+    // Focus something within the screen rather than the controls around it, even if it loads later.
     const controls =
       places
         .map((place) => controlsIn(place.querySelector('main') ?? place))
         .find(({ length }) => length > 0) ?? [];
-    const wayBack = controls.find(({ dataset }) => dataset.way === wayTo(left)['data-way']);
+    const wayBack = controls.find(({ dataset }) => dataset.way === wayTo(lastView)['data-way']);
     (wayBack ?? controls[0])?.focus({ preventScroll: true });
   }
 
   new MutationObserver(() => {
-    // Whatever takes the focus itself comes first.
+    // New content may take the focus itself, so check after it.
     if (path[0]?.isConnected === false) setTimeout(restoreFocus);
   }).observe(document.body, { childList: true, subtree: true });
 }

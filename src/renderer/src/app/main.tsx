@@ -3,7 +3,7 @@ import { createRoot } from 'react-dom/client';
 import type { PageName } from '#shared/pages';
 import '../components/theme.css';
 
-/** What each window shows. A page loads its own root alone. */
+/** The root component of each window. A page only loads its own. */
 const roots: Record<PageName, () => Promise<{ Root: ComponentType }>> = {
   main: () => import('./MainRoot'),
   captions: () => import('../call/overlay/CaptionsRoot'),

@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { act, render, screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
-import { Drawn, lazily, loadAhead, usePresent } from './tables';
+import { lazily, loadAhead, TableEntry, usePresent } from './tables';
 
 type Chat = (props: { of: string }) => string;
 
@@ -14,7 +14,7 @@ const table = { home: () => 'Home', chat: lazily(() => chatFile) };
 function Stage({ asked }: { asked: { kind: 'home' } | { kind: 'chat'; of: string } }) {
   return (
     <main>
-      <Drawn from={table} asked={usePresent(table, asked)} />
+      <TableEntry table={table} place={usePresent(table, asked)} />
     </main>
   );
 }

@@ -1,20 +1,20 @@
 import { type ComponentType, createElement, type ReactNode, use, useDeferredValue } from 'react';
 
-/** A component, by what it has to be told. */
-type Shown<Told> = (told: Told) => ReactNode;
+/** A component with these props. */
+type ComponentOf<Props> = (props: Props) => ReactNode;
 
-/** A component in the table of screens or of dialogs. */
-export type Entry<Told = never> = Shown<Told> | Late<Shown<Told>>;
+/** A component in the table of screens or dialogs, perhaps loaded later. */
+export type Entry<Props = never> = ComponentOf<Props> | Late<ComponentOf<Props>>;
 
-/** What draws each of these places. It is told what the place says, and what is `Given` to all. */
-export type TableOf<Place extends { kind: string }, Given = unknown> = {
-  readonly [Kind in Place['kind']]: Entry<Omit<Extract<Place, { kind: Kind }>, 'kind'> & Given>;
+/** A component for each kind of place. Its props are the place's fields and `Common`. */
+export type TableOf<Place extends { kind: string }, Common = unknown> = {
+  readonly [Kind in Place['kind']]: Entry<Omit<Extract<Place, { kind: Kind }>, 'kind'> & Common>;
 };
 
 type Table = Readonly<Record<string, Entry>>;
 
-/** A component in a file of its own, so that the window needn't start with it. */
-export class Late<C extends Shown<never>> {
+/** A component that is loaded separately, so that the window opens faster. */
+export class Late<C extends ComponentOf<never>> {
   component?: C;
   private loading?: Promise<C>;
 
@@ -29,45 +29,49 @@ export class Late<C extends Shown<never>> {
   }
 }
 
-/** Loads a component, the default export of a file, when it is needed or there is time for it. */
-export const lazily = <C extends Shown<never>>(file: () => Promise<{ default: C }>) =>
+/** Loads a file's default export when it is needed or the window is idle. */
+export const lazily = <C extends ComponentOf<never>>(file: () => Promise<{ default: C }>) =>
   new Late(file);
 
-/** How long something else may keep the window busy. On a slow machine, what moves always does. */
+/** The maximum wait for an idle window. On a slow machine, animations keep it busy all the time. */
 const BUSY_MS = 1000;
 
-/** Settles once the window has nothing else to do, or was busy for too long. */
+/** Resolves once the window is idle, or after `BUSY_MS`. */
 export const whenIdle = () =>
   new Promise<void>((resolve) => {
     requestIdleCallback(() => resolve(), { timeout: BUSY_MS });
   });
 
-/** Loads what is left of a table, one at a time, while the window has nothing else to do. */
+/** Loads the remaining components of a table one by one while the window is idle. */
 export async function loadAhead(table: Table): Promise<void> {
   for (const entry of Object.values(table)) {
     if (!(entry instanceof Late)) continue;
     await whenIdle();
-    // Whoever opens it hears of a failure.
+    // Ignore the error: opening the place will report it.
     await entry.load().catch(() => {});
   }
 }
 
-/** What to show: what is asked for or, until its code has loaded, what was asked for before. */
+/** Returns the requested place, or the previous one until its component is loaded. */
 export function usePresent<A extends { kind: string } | null>(table: Table, asked: A): A {
   const before = useDeferredValue(asked);
   const entry = asked && table[asked.kind];
   return entry instanceof Late && !entry.component ? before : asked;
 }
 
-interface DrawnProps {
-  from: Table;
-  asked: { kind: string };
-  given?: object;
+interface TableEntryProps {
+  table: Table;
+  place: { kind: string };
+  common?: object;
 }
 
-/** Draws the entry that is asked for. */
-export function Drawn({ from, asked: { kind, ...fields }, given }: DrawnProps): ReactNode {
-  const entry = from[kind];
+/** Renders the component of a place. */
+export function TableEntry({
+  table,
+  place: { kind, ...fields },
+  common,
+}: TableEntryProps): ReactNode {
+  const entry = table[kind];
   const component = entry instanceof Late ? (entry.component ?? use(entry.load())) : entry;
-  return createElement(component as ComponentType, { ...fields, ...given });
+  return createElement(component as ComponentType, { ...fields, ...common });
 }

@@ -8,7 +8,7 @@ interface ChatgptAccountsProps {
   onSignIn: (options: ChatgptSignInOptions) => void;
 }
 
-/** The accounts to choose from, once there is more than one. */
+/** A choice between the user's ChatGPT accounts, if there are several. */
 export function ChatgptAccounts({ onSignIn }: ChatgptAccountsProps) {
   const t = useT();
   const status = useChatgptStore((state) => state.status);

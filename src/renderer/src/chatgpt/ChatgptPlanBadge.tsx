@@ -7,7 +7,7 @@ import { useChatgptStore } from './chatgptStore';
 import { openChatgptUsage } from './openChatgptUsage';
 import { useIsChatgptChosen } from './useIsChatgptChosen';
 
-/** Tells that companions answer with the user's ChatGPT plan, as long as they do. */
+/** Shows that companions answer with the user's ChatGPT plan. */
 export function ChatgptPlanBadge() {
   const t = useT();
   const isChosen = useIsChatgptChosen();

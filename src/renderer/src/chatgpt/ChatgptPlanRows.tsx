@@ -20,15 +20,15 @@ import { openChatgptUsage } from './openChatgptUsage';
 import { BLOCK_TEXTS, chatgptPlanDisclosure, signInFailureText } from './planTexts';
 
 interface ChatgptPlanRowsProps {
-  /** The companions answer on the plan. */
+  /** The companions use the plan. */
   active: boolean;
-  /** Lets them, once there is an account that can. */
+  /** Lets the companions use the plan, after a sign-in if necessary. */
   onUsePlan: () => void | Promise<void>;
-  /** Only the button, for where an invitation stands already. */
+  /** Shows only the button, for places that already explain the plan. */
   compact?: boolean;
 }
 
-/** Connects ChatGPT accounts, and tells what keeps one from answering. */
+/** Connects ChatGPT accounts, and shows problems that keep them from answering. */
 export function ChatgptPlanRows({ active, onUsePlan, compact = false }: ChatgptPlanRowsProps) {
   const t = useT();
   const status = useChatgptStore((state) => state.status);
@@ -171,7 +171,7 @@ const AboutPlan = ({ children }: { children: ReactNode }) => {
   );
 };
 
-/** What is wrong, and what helps. */
+/** A problem, with buttons to fix it. */
 const Trouble = ({ text, children }: { text: string; children: ReactNode }) => (
   <div className={styles.trouble}>
     <StatusLine state="failed">{text}</StatusLine>

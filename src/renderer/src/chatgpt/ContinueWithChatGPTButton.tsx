@@ -5,14 +5,14 @@ import styles from './ContinueWithChatGPTButton.module.css';
 interface ContinueWithChatGPTButtonProps {
   onClick: () => void;
   disabled?: boolean;
-  /** A sign-in is under way. */
+  /** A sign-in is in progress. */
   busy?: boolean;
-  /** Its ground, where the theme's own won't do. */
+  /** The background, if the theme's own doesn't fit. */
   format?: 'black' | 'white';
   fullWidth?: boolean;
 }
 
-/** The button as ChatGPT wants it to look everywhere. */
+/** A button that follows ChatGPT's design rules. */
 export function ContinueWithChatGPTButton({
   onClick,
   disabled,
@@ -27,7 +27,7 @@ export function ContinueWithChatGPTButton({
       className={styles.button}
       data-format={format}
       data-full-width={fullWidth ? '' : undefined}
-      // A button that is really disabled would lose the focus to nowhere.
+      // `disabled` would lose the focus.
       aria-disabled={disabled || busy || undefined}
       aria-busy={busy || undefined}
       onClick={disabled || busy ? undefined : onClick}

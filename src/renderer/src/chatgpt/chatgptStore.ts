@@ -9,12 +9,12 @@ import { follow } from '../link/follow';
 import { kez } from '../link/kez';
 import { inProfile, profileStore } from '../link/profileStore';
 
-/** The blocks that interrupt the user. The others are told where they choose what answers. */
+/** Blocks that open a dialog. The others are shown on the playtime screen. */
 const DIALOG_BLOCKS = ['CHATGPT_AUTH_REJECTED', 'CHATGPT_REQUEST_REJECTED'] as const;
 type DialogBlock = (typeof DIALOG_BLOCKS)[number];
 
 interface ChatgptState {
-  /** Null until it has been read. */
+  /** `null` until loaded. */
   status: ChatgptStatus | null;
   /** Why the last sign-in failed. */
   signInError: ChatgptSignInFailure | null;
@@ -24,7 +24,7 @@ interface ChatgptState {
   blockDialog: DialogBlock | null;
 }
 
-/** The user's ChatGPT accounts, and what has to be said about them. */
+/** The user's ChatGPT accounts and messages about them. */
 export const useChatgptStore = profileStore<ChatgptState>({
   status: null,
   signInError: null,
@@ -34,10 +34,10 @@ export const useChatgptStore = profileStore<ChatgptState>({
 });
 const { getState: get, setState: set } = useChatgptStore;
 
-/** Follows the accounts of the open profile until the answer is called. */
+/** Follows the accounts of the open profile. Returns a function that stops it. */
 export const followChatgpt = () => follow(kez.onChatgptStatus, kez.chatgptStatus, apply);
 
-/** A limit or a block opens its dialog when it comes, not again each time it is told of. */
+/** Stores a status. A new limit or block opens its dialog, but only once. */
 function apply(status: ChatgptStatus): void {
   const { status: before, limitDialog, blockDialog } = get();
   const block = dialogBlock(status.blockedCode);
@@ -52,7 +52,7 @@ function apply(status: ChatgptStatus): void {
 const dialogBlock = (code: ChatgptBlock | string | null): DialogBlock | null =>
   DIALOG_BLOCKS.find((block) => block === code) ?? null;
 
-/** Signs in in the browser; null when nobody could be asked. */
+/** Signs in to ChatGPT in the browser; returns `null` if the main process can't be reached. */
 export async function signInToChatgpt(
   options?: ChatgptSignInOptions,
 ): Promise<ChatgptSignInResult | null> {
@@ -82,27 +82,27 @@ export async function signOutOfChatgpt(accountId: string): Promise<void> {
   }
 }
 
-/** The status stays as it is when the main process can't be asked. */
-const take = (answer: Promise<ChatgptStatus>) => inProfile(answer).then(apply, () => {});
+/** If the main process can't be reached, keep the status. */
+const applyAnswer = (answer: Promise<ChatgptStatus>) => inProfile(answer).then(apply, () => {});
 
-/** How the accounts stand, asked for where nobody knows yet; null when that fails. */
+/** Returns the status, and loads it first if necessary; `null` if that fails. */
 export async function knownChatgptStatus(): Promise<ChatgptStatus | null> {
-  if (!get().status) await take(kez.chatgptStatus());
+  if (!get().status) await applyAnswer(kez.chatgptStatus());
   return get().status;
 }
 
 export const switchChatgptAccount = (accountId: string) =>
-  take(kez.chatgptSwitchAccount(accountId));
+  applyAnswer(kez.chatgptSwitchAccount(accountId));
 
-export const dismissChatgptWelcome = () => take(kez.chatgptDismissWelcome());
+export const dismissChatgptWelcome = () => applyAnswer(kez.chatgptDismissWelcome());
 
-/** Lets the companions try again. */
+/** Lets companions use the plan again after a limit. */
 export function clearChatgptLimit(): Promise<void> {
   closeChatgptDialog();
-  return take(kez.chatgptClearLimit());
+  return applyAnswer(kez.chatgptClearLimit());
 }
 
-/** Requests wait until the user lets them try again, or until some time has passed. */
+/** Tells whether requests are paused after a limit or a block. */
 export function isChatgptPaused(): boolean {
   const { status } = get();
   return Boolean(status?.usageLimited || status?.blockedCode);
@@ -110,7 +110,7 @@ export function isChatgptPaused(): boolean {
 
 export const closeChatgptDialog = () => set({ limitDialog: false, blockDialog: null });
 
-/** Shows what a refused answer is about, if it has a dialog. */
+/** Opens the dialog for a refused answer, if there is one. */
 export function openBlockDialog(code: string): void {
   const block = dialogBlock(code);
   if (block) set({ blockDialog: block });

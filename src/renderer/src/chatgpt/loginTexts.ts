@@ -30,8 +30,8 @@ const FAILURES: Readonly<Record<Exclude<ChatgptLoginFailure, 'cancelled'>, Messa
 };
 
 /**
- * What to say of a failed sign-in to Kez with ChatGPT; null when the user ended it. Who links an
- * account is signed in already, and has no other way to continue.
+ * Returns the text for a failed sign-in to Kez with ChatGPT; `null` if the user cancelled it.
+ * "link" is for users who are already signed in, and can't choose another way.
  */
 export function chatgptLoginErrorCopy(
   reason: ChatgptLoginFailure,
@@ -53,6 +53,6 @@ const CODE_REASONS: Readonly<Record<EmailCodeReason, Message>> = {
   new_device: msg('First time on this computer. Enter the code to confirm it is you.'),
 };
 
-/** Why a code was mailed. */
+/** Returns why a code was mailed. */
 export const chatgptCodeReasonCopy = (reason: EmailCodeReason | null, t: Translate): string =>
   t(CODE_REASONS[reason ?? 'new_device']);

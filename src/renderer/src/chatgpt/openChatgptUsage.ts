@@ -1,7 +1,7 @@
 import { CHATGPT_USAGE_URL } from '#shared/chatgpt';
 import { kez } from '../link/kez';
 
-/** Shows in the browser what is left of the plan. */
+/** Opens ChatGPT's page with the remaining usage in the browser. */
 export function openChatgptUsage(): void {
   kez.openExternal(CHATGPT_USAGE_URL).catch(() => {});
 }

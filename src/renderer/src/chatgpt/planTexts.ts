@@ -16,13 +16,13 @@ const SIGN_IN_FAILURES: Partial<Record<ChatgptSignInFailure, Message>> = {
   region_unsupported: msg('OpenAI does not support your region.'),
 };
 
-/** What to say of a plan sign-in that ended without an account; null when the user ended it. */
+/** Returns the text for a failed sign-in to the plan; `null` if the user cancelled it. */
 export const signInFailureText = (reason: ChatgptSignInFailure, t: Translate): string | null =>
   reason === 'cancelled'
     ? null
     : t(SIGN_IN_FAILURES[reason] ?? msg('Sign-in did not finish. Try again.'));
 
-/** What the companions do with an account's plan, for before somebody agrees to it. */
+/** Explains how companions use the plan, before the user agrees. */
 export const chatgptPlanDisclosure = (t: Translate): string =>
   sentences(
     t(

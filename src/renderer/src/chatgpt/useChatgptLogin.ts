@@ -5,44 +5,44 @@ import { kez } from '../link/kez';
 import { chatgptLoginErrorCopy } from './loginTexts';
 
 interface Login {
-  /** The user is in the browser, or types a mailed code, which is then checked. */
+  /** "browser" while the user signs in there, "code" while they enter a mailed code. */
   phase: 'idle' | 'browser' | 'code' | 'verifying';
-  /** Where the code went, as far as it may be shown. */
+  /** The partly hidden address to which the code was sent. */
   emailHint: string;
   reason: EmailCodeReason | null;
   code: string;
   error: string | null;
-  /** What the error is about, for whoever has more to offer than its text. */
+  /** The code of the error, for components that offer a solution. */
   failure: ChatgptLoginFailure | null;
   note: string | null;
   resending: boolean;
 }
 
-const QUIET = { error: null, failure: null, note: null };
-const FIRST: Login = {
+const NO_MESSAGES = { error: null, failure: null, note: null };
+const IDLE: Login = {
   phase: 'idle',
   emailHint: '',
   reason: null,
   code: '',
   resending: false,
-  ...QUIET,
+  ...NO_MESSAGES,
 };
 
-/** After these the user can go on where they were. */
-const PASSING: readonly ChatgptLoginFailure[] = ['network', 'rate_limited', 'unavailable'];
+/** After these errors, the user can try again at the same point. */
+const TEMPORARY: readonly ChatgptLoginFailure[] = ['network', 'rate_limited', 'unavailable'];
 
 function phaseAfter(failure: ChatgptLoginFailure, phase: Login['phase']): Login['phase'] {
   if (failure === 'invalid_code') return 'code';
-  if (!PASSING.includes(failure) || phase === 'browser') return 'idle';
+  if (!TEMPORARY.includes(failure) || phase === 'browser') return 'idle';
   return phase === 'verifying' ? 'code' : phase;
 }
 
-/** Signs in to Kez with ChatGPT: in the browser, and at times with a mailed code as well. */
+/** Signs in to Kez with ChatGPT in the browser, sometimes with a mailed code too. */
 export function useChatgptLogin({ onSignedIn }: { onSignedIn?: () => void } = {}) {
   const t = useT();
-  const [login, setLogin] = useState(FIRST);
+  const [login, setLogin] = useState(IDLE);
   const change = (changes: Partial<Login>) => setLogin((now) => ({ ...now, ...changes }));
-  const asking = useRef(false);
+  const isAsking = useRef(false);
 
   const isOpen = useRef(false);
   isOpen.current = login.phase !== 'idle';
@@ -62,30 +62,30 @@ export function useChatgptLogin({ onSignedIn }: { onSignedIn?: () => void } = {}
       failure: failure === 'cancelled' ? null : failure,
     }));
 
-  const take = (result: ChatgptLoginResult) => {
+  const handleResult = (result: ChatgptLoginResult) => {
     if (!result.ok) return fail(result.reason);
     if (result.kind === 'signed_in') {
-      change({ phase: 'idle', code: '', ...QUIET });
+      change({ phase: 'idle', code: '', ...NO_MESSAGES });
       onSignedIn?.();
     } else {
       const { emailHint, reason } = result;
-      change({ phase: 'code', code: '', emailHint, reason, ...QUIET });
+      change({ phase: 'code', code: '', emailHint, reason, ...NO_MESSAGES });
     }
   };
 
-  /** One question at a time: while it waits for an answer, another press does nothing. */
+  /** Sends one request at a time, and ignores others until it is answered. */
   const ask = async (
     phase: Login['phase'],
-    question: () => Promise<ChatgptLoginResult>,
-    lost: () => void,
+    request: () => Promise<ChatgptLoginResult>,
+    onLost: () => void,
   ) => {
-    if (asking.current) return;
-    asking.current = true;
-    change({ phase, ...QUIET });
-    await question()
-      .then(take, lost)
+    if (isAsking.current) return;
+    isAsking.current = true;
+    change({ phase, ...NO_MESSAGES });
+    await request()
+      .then(handleResult, onLost)
       .finally(() => {
-        asking.current = false;
+        isAsking.current = false;
       });
   };
 
@@ -123,7 +123,7 @@ export function useChatgptLogin({ onSignedIn }: { onSignedIn?: () => void } = {}
 
     cancel() {
       kez.cancelChatgptLogin().catch(() => {});
-      change({ phase: 'idle', code: '', ...QUIET });
+      change({ phase: 'idle', code: '', ...NO_MESSAGES });
     },
   };
 }

@@ -1,6 +1,6 @@
 import { usePreferences } from '../stores/preferences';
 
-/** Whether companions are to answer with the user's ChatGPT plan. */
+/** Tells whether companions should use the user's ChatGPT plan. */
 export const useIsChatgptChosen = (): boolean =>
   usePreferences(
     ({ ai_backend_kind, provider }) => ai_backend_kind === 'local' && provider === 'chatgpt',
