@@ -266,13 +266,11 @@ export class Call {
     this.addLine({ by: null, text });
     this.show({ lastHeard: text, awaitsAnswer: true, ...(typed && { readsAlong: true }) });
     this.clock.utterance(utterance, path);
-    if (typed) {
-      this.pendingWritten++;
-      // Don't wait for a pause: a user who writes isn't speaking.
-      this.queue.wait(false);
-    }
+    if (typed) this.pendingWritten++;
     // Let the current sentence finish, and drop the rest in favour of the answer.
     this.leaveUnsaid(this.queue.skip());
+    // Don't wait for a pause: a user who writes isn't speaking.
+    if (typed) this.queue.wait(false);
     const cutOff = new Map(this.cutOff);
     this.cutOff.clear();
     await this.talk.say(line, cutOff);

@@ -51,6 +51,8 @@ export class UserVoice {
   /** Recent lines that the microphone may have picked up from the speakers. */
   private readonly audible = new AudibleLines();
   private isTalking = false;
+  /** Speech recognition has failed, so there is nothing to wait for. */
+  private isUnheard = false;
   private isTooLong = false;
   private cancelWait = () => {};
   private hasOfferedBackup = false;
@@ -219,7 +221,7 @@ export class UserVoice {
       // Send the words first: they replace what the companions would say next.
       this.handOn();
     }
-    this.queue.wait(isTalking && !this.callbacks.isWritingAnswered());
+    this.queue.wait(isTalking && !this.isUnheard && !this.callbacks.isWritingAnswered());
   }
 
   /** If the user has talked for very long, let the companions answer in any short pause. */
@@ -236,6 +238,8 @@ export class UserVoice {
 
   /** Tells the user that speech recognition has failed. */
   private onUnheard(error: unknown): void {
+    this.isUnheard = true;
+    this.queue.wait(false);
     const needsAccount = codeOf(error) === 'VOICE_NO_SESSION';
     this.callbacks.onTrouble('hearing', () => {
       if (needsAccount) return friendlyError(error);
@@ -251,6 +255,7 @@ export class UserVoice {
   }
 
   private noteHeard(): void {
+    this.isUnheard = false;
     this.cancelRetest();
     this.callbacks.onTrouble('hearing', null);
   }

@@ -363,6 +363,17 @@ test('who can’t be heard can be read, and so can what the user writes', async 
   expect(state().callNotice).toContain('in Playtime');
 });
 
+test('a line that waited for a pause isn’t said after what the user writes', async () => {
+  await talkTo(JUK);
+  answer(JUK, 'Hello?');
+  let released: unknown;
+  speaker.wait.mockImplementationOnce(() => {
+    released = queuedTexts();
+  });
+  void writeOnCall({ text: 'no mic' });
+  expect(released).toEqual([]);
+});
+
 test('a written line gets its answer, whatever the microphone hears meanwhile', async () => {
   await talkTo(JUK);
   let reply = (_: ChatTurnResult) => {};
@@ -493,6 +504,8 @@ test('while nobody can hear the user, the call says so', async () => {
   fail(new Error('VOICE_STT_FAILED: fetch failed'));
   expect(state().sttFallbackPrompt).toBe(true);
   dismissSttFallback();
+  microphone.options.onListening?.(true);
+  expect(speaker.wait).toHaveBeenLastCalledWith(false);
   hear('better now?');
   expect(state().callNotice).toBe('');
   fail(new Error('VOICE_STT_FAILED: fetch failed'));
