@@ -108,7 +108,7 @@ export function useSignIn(options: Options) {
     }
   }
 
-  /** Mails a code to reset the password. `advice` asks for a missing address, `wrong` for a valid one. */
+  /** Mails a code for a new password. `advice` asks for an address, `wrong` for a valid one. */
   async function forgotPassword(advice: string, wrong = advice): Promise<void> {
     if (!EMAIL_RE.test(email)) return fail(email ? wrong : advice);
     await run(async () => {

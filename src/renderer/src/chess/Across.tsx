@@ -6,13 +6,13 @@ interface AcrossProps {
   game: ChessState;
   characterId: string;
   name: string;
-  /** The chat is hidden, and her place beside it. */
+  /** The chat and the companion's picture are hidden, so show her here. */
   showsFace?: boolean;
-  /** She is making her move. */
+  /** Her move is being shown on the board. */
   isMoving?: boolean;
 }
 
-/** At the far side of the table: her, whose turn it is, and how strong she plays. */
+/** The companion's side of the table: her name, her strength, and whose turn it is. */
 export function Across({ game, characterId, name, showsFace, isMoving }: AcrossProps) {
   const t = useT();
   const { status, aiThinking, aiElo, turn, playerColor } = game;

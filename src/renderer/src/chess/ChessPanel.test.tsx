@@ -40,13 +40,13 @@ const board = () => screen.getByRole('application', { name: 'Chess board' });
 const press = (...keys: string[]) => {
   for (const key of keys) fireEvent.keyDown(board(), { key });
 };
-/** Where each piece stands, as the flat board draws it. */
+/** Returns the positions of all pieces as drawn on the flat board. */
 const drawn = () =>
   board()
     .querySelector('svg')
     ?.innerHTML.match(/translate\([^)]*\)/g);
 
-// Nothing here draws in 3D, so the board is flat.
+// Tests have no 3D graphics, so the board is flat.
 beforeEach(async () => {
   await playOf('juk')?.end();
   openPlay('juk', 'chess');

@@ -21,19 +21,19 @@ interface ChessPanelProps {
   isChatHidden: boolean;
 }
 
-/** Chess against a companion: where it begins, and the board. */
+/** Chess against a companion: the start screen and the board. */
 export default function ChessPanel({ characterId, isWriting, isChatHidden }: ChessPanelProps) {
   const t = useT();
   const name = useCompanion(characterId)?.name ?? t('Companion');
   const game = useChessStore(({ games }) => games[characterId]);
   const reveal = useChessStore(({ reveals }) => reveals[characterId]);
-  /** The game after which there is to be another one. */
-  const [over, setOver] = useState('');
+  /** The id of the finished game, once the user wants another one. */
+  const [finishedGameId, setFinishedGameId] = useState('');
   const [side, setSide] = useState<Side>('random');
   useReveal(game, isWriting);
 
   const isOver = game?.status === 'ended';
-  if (!game || game.status === 'preparing' || (isOver && over === game.gameId)) {
+  if (!game || game.status === 'preparing' || (isOver && finishedGameId === game.gameId)) {
     return (
       <Launch
         key={characterId}
@@ -103,7 +103,7 @@ export default function ChessPanel({ characterId, isWriting, isChatHidden }: Che
         )}
         {result && (
           <Note {...resultCopy(t, result, playerColor, name)}>
-            <Button size="sm" onClick={() => setOver(game.gameId)}>
+            <Button size="sm" onClick={() => setFinishedGameId(game.gameId)}>
               {t('Rematch')}
             </Button>
           </Note>
@@ -113,7 +113,7 @@ export default function ChessPanel({ characterId, isWriting, isChatHidden }: Che
   );
 }
 
-/** The ways to end a game before its end. */
+/** Buttons to resign or to offer a draw. */
 function Endings({ characterId, canOffer }: { characterId: string; canOffer: boolean }) {
   const t = useT();
   const [asks, setAsks] = useState(false);

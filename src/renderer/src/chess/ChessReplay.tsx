@@ -14,7 +14,7 @@ import { resultCopy } from './result';
 import { Note, ScoreSheet } from './ScoreSheet';
 import { Table } from './Table';
 
-/** A game of the past, to go through move by move. */
+/** A past game, shown move by move. */
 export default function ChessReplay({ characterId }: { characterId: string }) {
   const played = useReplays((replays) => replays[characterId]);
   return played && <Replay characterId={characterId} played={played} />;
@@ -27,7 +27,7 @@ function Replay({ characterId, played }: { characterId: string; played: PlayedGa
   const game = useMemo(() => asState(characterId, played), [characterId, played]);
   const { history, playerColor, result } = game;
   const { viewed } = useLook(board);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each game is seen from its end first
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each game first shows its last position
   useEffect(() => resetLook(board), [board, played]);
   useArrowKeys(board, history.length);
   const fen = (viewed === null ? undefined : history[viewed]?.fen) ?? game.fen;
@@ -70,15 +70,15 @@ function asState(characterId: string, { moves, ...kept }: PlayedGame): ChessStat
 
 const FIELDS = 'input, textarea, [contenteditable]';
 
-/** Left and right go through the moves, wherever the focus is, unless somebody writes. */
+/** Lets the left and right arrow keys go through the moves, unless the focus is in a text field. */
 function useArrowKeys(board: string, count: number): void {
   useEffect(() => {
     const step = (event: KeyboardEvent) => {
       const by = event.key === 'ArrowLeft' ? -1 : event.key === 'ArrowRight' ? 1 : 0;
       const isWriting = event.target instanceof Element && event.target.closest(FIELDS);
-      // With another key they lead elsewhere, as back to the last screen.
-      const isOther = event.altKey || event.ctrlKey || event.metaKey;
-      if (!by || isOther || isWriting || count === 0) return;
+      // With a modifier, the arrows are other shortcuts, such as "back".
+      const isShortcut = event.altKey || event.ctrlKey || event.metaKey;
+      if (!by || isShortcut || isWriting || count === 0) return;
       event.preventDefault();
       const next = Math.max(0, (lookOf(board).viewed ?? count - 1) + by);
       changeLook(board, { viewed: next >= count - 1 ? null : next });

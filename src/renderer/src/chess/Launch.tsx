@@ -30,13 +30,13 @@ const FAILURES: Readonly<Partial<Record<string, Message>>> = {
 interface LaunchProps {
   characterId: string;
   name: string;
-  /** The two have just played. */
+  /** The two have just finished a game. */
   isRematch: boolean;
   side: Side;
   onSide: (side: Side) => void;
 }
 
-/** Where a game begins: which side, and whether she is ready. */
+/** The start screen: the choice of the side, and the download of the engine. */
 export function Launch({ characterId, name, isRematch, side, onSide }: LaunchProps) {
   const t = useT();
   const place = useRef<HTMLDivElement>(null);
@@ -46,7 +46,7 @@ export function Launch({ characterId, name, isRematch, side, onSide }: LaunchPro
   const isPreparing = useChessStore(({ games }) => games[characterId]?.status === 'preparing');
   const isRequested = useChessStore(({ starting }) => starting[characterId] === true);
   const isStarting = isPreparing || isRequested;
-  // Her engine is here after the first game, and ready in a moment.
+  // Only the first game has to download the engine.
   const download = useChessStore(({ downloads }) => downloads[characterId]);
 
   async function start(): Promise<void> {
@@ -106,7 +106,7 @@ export function Launch({ characterId, name, isRematch, side, onSide }: LaunchPro
   );
 }
 
-/** Her engine is on its way, for the first game of all. */
+/** The progress of the engine's download before the first game. */
 function Preparing({ pct, error, onRetry }: ChessDownload & { onRetry: () => void }) {
   const t = useT();
   if (pct < 0) {

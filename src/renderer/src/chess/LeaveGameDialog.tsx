@@ -9,11 +9,11 @@ interface LeaveGameDialogProps {
   characterId: string;
   name: string;
   onClose: () => void;
-  /** She is free. */
+  /** Called when she has left the other game. */
   onLeft: () => void;
 }
 
-/** She joined another world while the board was being laid out: asks whether she may leave it. */
+/** She joined another game while chess was starting. Asks whether she may leave it. */
 export function LeaveGameDialog({ characterId, name, onClose, onLeft }: LeaveGameDialogProps) {
   const t = useT();
   const id = useGameStatus(characterId)?.game ?? 'minecraft';

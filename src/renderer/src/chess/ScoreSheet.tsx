@@ -6,7 +6,7 @@ import { useT } from '../i18n/lang';
 import { changeLook, useLook } from './board/boardStore';
 import styles from './ScoreSheet.module.css';
 
-/** The sheet has two moves a line. */
+/** Each line of the sheet has two moves. */
 const STEPS: Readonly<Partial<Record<string, number>>> = {
   ArrowLeft: -1,
   ArrowRight: 1,
@@ -17,22 +17,22 @@ const STEPS: Readonly<Partial<Record<string, number>>> = {
 interface ScoreSheetProps {
   board: string;
   history: readonly Ply[];
-  /** What it says before the first move. */
+  /** The text before the first move. */
   empty: string;
-  /** Leads from the past to the latest position. */
+  /** The label of the button that returns to the latest position. */
   back: string;
-  /** Offers, the result and what follows. */
+  /** Draw offers, the result, and buttons for what follows. */
   children?: ReactNode;
 }
 
-/** The moves on paper. Each shows its position. */
+/** The list of moves. Clicking a move shows its position. */
 export function ScoreSheet({ board, history, empty, back, children }: ScoreSheetProps) {
   const t = useT();
   const moves = useRef<HTMLOListElement>(null);
   const { viewed } = useLook(board);
   const isLive = viewed === null;
   const notes = Children.toArray(children).length;
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a new move is written below the last, and a note takes room
+  // biome-ignore lint/correctness/useExhaustiveDependencies: scroll again for each new move or note
   useEffect(() => {
     if (isLive) moves.current?.scrollTo({ top: moves.current.scrollHeight });
     else moves.current?.querySelector('[aria-current]')?.scrollIntoView({ block: 'nearest' });
@@ -40,7 +40,7 @@ export function ScoreSheet({ board, history, empty, back, children }: ScoreSheet
 
   const last = history.length - 1;
   const shown = viewed ?? last;
-  // Whoever goes to the last move is back in the present, and can play on.
+  // The last move is the present, in which the user can play on.
   const show = (index: number) =>
     changeLook(board, { viewed: index < last ? index : null, selected: null });
 
@@ -61,7 +61,7 @@ export function ScoreSheet({ board, history, empty, back, children }: ScoreSheet
     return (
       <button
         type="button"
-        // One stop for the Tab key, however long the game is.
+        // The Tab key only stops at the shown move.
         tabIndex={isShown ? 0 : -1}
         aria-current={isShown || undefined}
         onClick={() => show(index)}
@@ -98,13 +98,13 @@ export function ScoreSheet({ board, history, empty, back, children }: ScoreSheet
 interface NoteProps {
   title: string;
   detail?: string;
-  /** What comes of it. */
+  /** A consequence to know about. */
   hint?: string | false;
-  /** What can be answered to it. */
+  /** Buttons for the user's answer. */
   children?: ReactNode;
 }
 
-/** A word at the foot of the sheet; one with a detail is how the game has ended. */
+/** A note at the end of the score sheet. With a detail, it is the result of the game. */
 export const Note = ({ title, detail, hint, children }: NoteProps) => (
   <div className={styles.note}>
     <div role="status">

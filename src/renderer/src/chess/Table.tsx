@@ -7,20 +7,20 @@ import styles from './Table.module.css';
 
 interface TableProps {
   label: string;
-  /** The board itself. */
+  /** The board. */
   board: ReactNode;
-  /** What can be done with it. */
+  /** Buttons for the board, such as "flip". */
   controls: ReactNode;
-  /** Who sits across, or whose turn it is. */
+  /** The opponent, or whose turn it is. */
   across: ReactNode;
-  /** The pieces that both have lost in this position. */
+  /** The position, which determines the captured pieces. */
   fen: string;
   player: ChessState['playerColor'];
   /** The score sheet. */
   children: ReactNode;
 }
 
-/** The board in the middle, and around it what two players have beside them. */
+/** The layout of a chess table, with captured pieces and the score sheet around the board. */
 export function Table({ label, board, controls, across, fen, player, children }: TableProps) {
   return (
     <section className={styles.table} aria-label={label}>
@@ -38,7 +38,7 @@ export function Table({ label, board, controls, across, fen, player, children }:
   );
 }
 
-/** What a side has taken, and by how much it is ahead. */
+/** The pieces that one side has captured, and its lead. */
 function Taken({ fen, by }: { fen: string; by: ChessState['playerColor'] }) {
   const t = useT();
   const { lead, ...lost } = capturedIn(fen);

@@ -4,21 +4,21 @@ import { inProfile, profileStore } from '../link/profileStore';
 import { clearPlay, playsOf, setPlay } from '../stores/playing';
 import { changeLook, lookOf, resetLook } from './board/boardStore';
 
-/** How long her piece slides before the move counts. */
+/** How long her piece slides before the move is confirmed. */
 const REVEAL_MS = 320;
 
 type ByCompanion<Value> = Readonly<Partial<Record<string, Value>>>;
 
 interface ChessTables {
   games: ByCompanion<ChessState>;
-  /** How far her engine has come. */
+  /** The progress of the engine's download. */
   downloads: ByCompanion<ChessDownload>;
-  /** The move that she is just making; the game doesn't have it yet. */
+  /** Moves that are being shown but aren't in the game yet. */
   reveals: ByCompanion<string>;
   starting: ByCompanion<boolean>;
 }
 
-/** The games of chess between the user and the companions, as the main process tells them. */
+/** The chess games with companions, as the main process reports them. */
 export const useChessStore = profileStore<ChessTables>({
   games: {},
   downloads: {},
@@ -37,7 +37,7 @@ const STAGES = { preparing: 'joining', active: 'on', ended: 'open' } as const;
 
 const isOpen = (characterId: string) => playsOf(characterId).some(({ game }) => game === 'chess');
 
-function take(state: ChessState): void {
+function applyState(state: ChessState): void {
   const { characterId, gameId, history, pendingAiMove, status } = state;
   const { games, reveals } = get();
   const before = games[characterId];
@@ -52,65 +52,67 @@ function take(state: ChessState): void {
 }
 
 kez.onChessState((state) => {
-  // The user may have put it away meanwhile.
-  if (isOpen(state.characterId)) take(state);
+  // Ignore updates after the user has closed the game.
+  if (isOpen(state.characterId)) applyState(state);
 });
 kez.onChessDownload((progress) => put('downloads', progress.characterId, progress));
 
-/** Shows a game that went on while the page was away. */
+/** Restores a game that kept running while the page was reloaded. */
 export async function recallGame(characterId: string): Promise<void> {
   const state = await inProfile(kez.chessGetState(characterId)).catch(() => null);
-  if (state && !get().games[characterId]) take(state);
+  if (state && !get().games[characterId]) applyState(state);
 }
 
-/** Has a request's answer taken, unless a push has come meanwhile: that is newer. */
-function answerFor(characterId: string): (state: ChessState) => void {
+/** Returns a function that applies a request's answer, unless a newer state was pushed since. */
+function ignoringStale(characterId: string): (state: ChessState) => void {
   const before = get().games[characterId];
   return (state) => {
-    if (isOpen(characterId) && get().games[characterId] === before) take(state);
+    if (isOpen(characterId) && get().games[characterId] === before) applyState(state);
   };
 }
 
 export async function startGame(characterId: string, side: Colour | 'random'): Promise<void> {
   put('starting', characterId, true);
-  // What failed last time is tried anew.
+  // Clear the error of the last attempt.
   put('downloads', characterId, undefined);
-  const takeAnswer = answerFor(characterId);
+  const applyIfCurrent = ignoringStale(characterId);
   try {
     const state = await inProfile(kez.chessStart(characterId, { playerColor: side }));
     if (!isOpen(characterId)) return void kez.chessEnd(characterId).catch(() => {});
-    takeAnswer(state);
+    applyIfCurrent(state);
     resetLook(characterId);
   } finally {
     put('starting', characterId, false);
   }
 }
 
-/** Answers whether the move counts. */
+/** Returns whether the move was accepted. */
 export async function move(characterId: string, uci: string): Promise<boolean> {
-  const takeAnswer = answerFor(characterId);
+  const applyIfCurrent = ignoringStale(characterId);
   try {
     const { ok, state } = await inProfile(kez.chessMove(characterId, uci));
-    takeAnswer(state);
+    applyIfCurrent(state);
     return ok;
   } catch {
     return false;
   }
 }
 
-/** Takes what a request answers. If it fails, the next push tells how things stand. */
-async function ask(characterId: string, answer: Promise<ChessState>): Promise<void> {
-  const takeAnswer = answerFor(characterId);
+/** Applies a request's answer. Ignores errors, since the next push brings the state. */
+async function applyAnswer(characterId: string, answer: Promise<ChessState>): Promise<void> {
+  const applyIfCurrent = ignoringStale(characterId);
   const state = await inProfile(answer).catch(() => null);
-  if (state) takeAnswer(state);
+  if (state) applyIfCurrent(state);
 }
 
-export const resign = (characterId: string) => ask(characterId, kez.chessResign(characterId));
-export const offerDraw = (characterId: string) => ask(characterId, kez.chessOfferDraw(characterId));
+export const resign = (characterId: string) =>
+  applyAnswer(characterId, kez.chessResign(characterId));
+export const offerDraw = (characterId: string) =>
+  applyAnswer(characterId, kez.chessOfferDraw(characterId));
 export const respondDraw = (characterId: string, accept: boolean) =>
-  ask(characterId, kez.chessRespondDraw(characterId, accept));
+  applyAnswer(characterId, kez.chessRespondDraw(characterId, accept));
 
-/** Takes the board away at once, and ends what was played on it. */
+/** Closes the board at once, and ends the game. */
 async function endGame(characterId: string): Promise<void> {
   clearPlay({ characterId, game: 'chess' });
   put('games', characterId, undefined);
@@ -119,12 +121,12 @@ async function endGame(characterId: string): Promise<void> {
   await kez.chessEnd(characterId).catch(() => {});
 }
 
-/** Has her make the move that she has decided. */
+/** Shows the move that the companion has chosen, and then confirms it. */
 export function reveal(characterId: string, uci: string): void {
   const isPending = () => get().games[characterId]?.pendingAiMove?.uci === uci;
   if (!isPending() || get().reveals[characterId] === uci) return;
   put('reveals', characterId, uci);
   setTimeout(() => {
-    if (isPending()) void ask(characterId, kez.chessAckReveal(characterId, uci));
+    if (isPending()) void applyAnswer(characterId, kez.chessAckReveal(characterId, uci));
   }, REVEAL_MS);
 }

@@ -2,12 +2,12 @@ import type { ChatMessage } from '#shared/chatMessage';
 import { profileStore } from '../link/profileStore';
 import { clearPlay, setPlay } from '../stores/playing';
 
-/** A game of the past, as the chat keeps it. */
+/** A past game as stored in the chat. */
 export type PlayedGame = NonNullable<Extract<ChatMessage['event'], { kind: 'play' }>['chess']>;
 
 export const useReplays = profileStore<Readonly<Partial<Record<string, PlayedGame>>>>({});
 
-/** Shows a game of the past above the chat, over whatever else there is. */
+/** Shows a past game above the chat, in front of any other game. */
 export function openReplay(characterId: string, game: PlayedGame): void {
   useReplays.setState({ [characterId]: game });
   const play = { characterId, game: 'chess-replay' };

@@ -14,7 +14,7 @@ const DETAILS: Readonly<Record<ChessEnd, Message>> = {
   abandoned: msg('This game ended without a result.'),
 };
 
-/** How a game ended, for the user who played it with `name`. */
+/** Returns the texts for the result of a game against `name`. */
 export function resultCopy(
   t: Translate,
   { winner, reason }: ChessResult,

@@ -3,12 +3,12 @@ import type { ChessState } from '#shared/chess/state';
 import { useVoiceStore } from '../call/controller/voiceStore';
 import { reveal } from './chessStore';
 
-/** What she has said about a move is read or heard first. */
+/** The time to read or hear what she has said about the move. */
 const SETTLE_MS = 2000;
-/** She makes it in any case. */
+/** After this time, she moves in any case. */
 const MAX_WAIT_MS = 30_000;
 
-/** Has her move a piece once she has spoken. */
+/** Shows the companion's move after she has finished speaking. */
 export function useReveal(game: ChessState | undefined, isWriting: boolean): void {
   const characterId = game?.characterId ?? '';
   const uci = game?.status === 'active' ? game.pendingAiMove?.uci : undefined;

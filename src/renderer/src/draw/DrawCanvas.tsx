@@ -14,14 +14,14 @@ import styles from './DrawCanvas.module.css';
 import { Easel, RATIO } from './Easel';
 import { hitTestStroke, LINE_WIDTH } from './paper';
 
-/** The main process takes no longer ones. */
+/** The main process refuses longer strokes. */
 const MAX_POINTS = 4000;
 const MIN_SPACING = 2.2;
-/** How far a key moves the pen; with Shift, further. */
+/** How far an arrow key moves the pen, without and with Shift. */
 const KEY_STEP = 10;
 const KEY_LEAP = 50;
 
-const KEY_WAYS: Readonly<Record<string, [x: number, y: number]>> = {
+const KEY_DIRECTIONS: Readonly<Record<string, [x: number, y: number]>> = {
   ArrowLeft: [-1, 0],
   ArrowRight: [1, 0],
   ArrowUp: [0, -1],
@@ -30,9 +30,9 @@ const KEY_WAYS: Readonly<Record<string, [x: number, y: number]>> = {
 
 export type CanvasMode = 'player-draw' | 'ai-draw' | 'view';
 
-/** What the screen may ask of the page. */
+/** What the parent component can do with the canvas. */
 export interface CanvasControl {
-  /** Calls back once her strokes up to now are drawn. */
+  /** Calls back once the companion's strokes so far are drawn. */
   queueBarrier(callback: () => void): void;
 }
 
@@ -41,7 +41,7 @@ interface DrawCanvasProps {
   strokes: readonly DrawStroke[];
   mode: CanvasMode;
   tool: 'pen' | 'eraser';
-  /** Another turn, or a page that she wiped, begins anew. */
+  /** Changes with each turn. The canvas also starts afresh when she clears it (`clearToken`). */
   turnToken: string;
   clearToken: number;
   onStroke(stroke: DrawStroke): void;
@@ -49,7 +49,7 @@ interface DrawCanvasProps {
   controlRef?: RefObject<CanvasControl | null>;
 }
 
-/** The page between the two: the user draws on it, and watches a companion draw. */
+/** The canvas on which the user draws, or watches the companion draw. */
 export function DrawCanvas(props: DrawCanvasProps) {
   const { characterId, strokes, mode, tool, turnToken, clearToken, controlRef } = props;
   const t = useT();
@@ -62,12 +62,12 @@ export function DrawCanvas(props: DrawCanvasProps) {
 
   useEffect(() => {
     if (!paper.current || !motion.current) return;
-    const made = new Easel(paper.current, motion.current, page.keepHers);
+    const made = new Easel(paper.current, motion.current, page.addCompanionStroke);
     easel.current = made;
     return () => made.close();
-  }, [page.keepHers]);
+  }, [page.addCompanionStroke]);
   useSizing(wrapper, easel);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a new turn forgets the last one's strokes
+  // biome-ignore lint/correctness/useExhaustiveDependencies: drop the last turn's strokes
   useEffect(() => () => easel.current?.clear(), [turn]);
   useEffect(() => easel.current?.show(page.shown), [page.shown]);
 
@@ -126,56 +126,60 @@ export function DrawCanvas(props: DrawCanvasProps) {
 }
 
 interface Page {
-  /** All finished strokes that are to be seen. */
+  /** All finished strokes on the page. */
   shown: readonly DrawStroke[];
-  keepHers(stroke: DrawStroke): void;
-  /** Shows a stroke of the user's until the main process has it. */
+  addCompanionStroke(stroke: DrawStroke): void;
+  /** Shows a stroke of the user before the main process has confirmed it. */
   add(stroke: DrawStroke): void;
   remove(id: string): void;
 }
 
-/** What stands on the page: during her turn only what her hand has drawn by now. */
+/** Returns the strokes to show. During the companion's turn, only those already drawn out. */
 function usePage(strokes: readonly DrawStroke[], mode: CanvasMode, turn: string): Page {
   const [own, setOwn] = useState<readonly DrawStroke[]>([]);
-  const [gone, setGone] = useState<readonly string[]>([]);
-  // Whoever comes back in her turn sees what she has drawn before.
-  const [hers, setHers] = useState<readonly DrawStroke[]>(mode === 'ai-draw' ? strokes : []);
+  const [removedIds, setRemovedIds] = useState<readonly string[]>([]);
+  // When the user returns during her turn, show her earlier strokes at once.
+  const [companionStrokes, setCompanionStrokes] = useState<readonly DrawStroke[]>(
+    mode === 'ai-draw' ? strokes : [],
+  );
   const [lastTurn, setLastTurn] = useState(turn);
   if (turn !== lastTurn) {
     setLastTurn(turn);
     setOwn([]);
-    setGone([]);
-    setHers([]);
+    setRemovedIds([]);
+    setCompanionStrokes([]);
   }
-  const [keepHers] = useState(() => (stroke: DrawStroke) => setHers((drawn) => [...drawn, stroke]));
-  const [last, setLast] = useState({ strokes, own, gone, shown: strokes });
+  const [addCompanionStroke] = useState(
+    () => (stroke: DrawStroke) => setCompanionStrokes((drawn) => [...drawn, stroke]),
+  );
+  const [last, setLast] = useState({ strokes, own, removedIds, shown: strokes });
   let { shown } = last;
-  if (last.strokes !== strokes || last.own !== own || last.gone !== gone) {
+  if (last.strokes !== strokes || last.own !== own || last.removedIds !== removedIds) {
     const known = new Set(strokes.map(({ id }) => id));
-    const onTheirWay = own.filter(({ id }) => !known.has(id));
-    if (onTheirWay.length < own.length) setOwn(onTheirWay);
-    shown = [...strokes, ...onTheirWay].filter(({ id }) => !gone.includes(id));
-    setLast({ strokes, own, gone, shown });
+    const unconfirmed = own.filter(({ id }) => !known.has(id));
+    if (unconfirmed.length < own.length) setOwn(unconfirmed);
+    shown = [...strokes, ...unconfirmed].filter(({ id }) => !removedIds.includes(id));
+    setLast({ strokes, own, removedIds, shown });
   }
   return {
-    shown: mode === 'ai-draw' ? hers : shown,
-    keepHers,
+    shown: mode === 'ai-draw' ? companionStrokes : shown,
+    addCompanionStroke,
     add: (stroke) => setOwn((drawn) => [...drawn, stroke]),
-    remove: (id) => setGone((ids) => [...ids, id]),
+    remove: (id) => setRemovedIds((ids) => [...ids, id]),
   };
 }
 
-/** Fills the largest page that fits, and tells the screen how wide the pen is there. */
+/** Fits the page into its parent, and sets the pen's width for the screen's other lines. */
 function useSizing(
   wrapper: RefObject<HTMLDivElement | null>,
   easel: RefObject<Easel | null>,
 ): void {
   useEffect(() => {
     const box = wrapper.current;
-    const around = box?.parentElement;
-    if (!box || !around) return;
+    const parent = box?.parentElement;
+    if (!box || !parent) return;
     const resize = () => {
-      const width = Math.max(1, Math.min(around.clientWidth, around.clientHeight * RATIO));
+      const width = Math.max(1, Math.min(parent.clientWidth, parent.clientHeight * RATIO));
       box.style.width = `${width}px`;
       box.style.height = `${width / RATIO}px`;
       const pen = ((LINE_WIDTH * width) / CANVAS_W).toFixed(2);
@@ -184,7 +188,7 @@ function useSizing(
       easel.current?.resize(Math.max(1, Math.round(dots)), Math.max(1, Math.round(dots / RATIO)));
     };
     const observer = new ResizeObserver(resize);
-    observer.observe(around);
+    observer.observe(parent);
     resize();
     return () => observer.disconnect();
   }, [wrapper, easel]);
@@ -195,11 +199,11 @@ interface PenProps extends DrawCanvasProps {
   easel: RefObject<Easel | null>;
 }
 
-/** The user's pen and eraser, moved by a mouse, a pen, a finger or keys. */
+/** Handles drawing and erasing by mouse, pen, finger or keyboard. */
 function usePen({ tool, onStroke, onErase, page, easel }: PenProps) {
   const points = useRef<Point[]>([]);
   const pointer = useRef<{ id: number; type: string }>(null);
-  /** Whoever draws with a pen rests a hand on the page. */
+  /** Once a pen was used, ignore touches: the hand may rest on the page. */
   const hasPen = useRef(false);
   const [cursor, setCursor] = useState<Point | null>(null);
   const [isDown, setDown] = useState(false);
@@ -261,10 +265,10 @@ function usePen({ tool, onStroke, onErase, page, easel }: PenProps) {
     const { pointerId: id, pointerType: type, button, currentTarget } = event;
     if (type === 'pen') hasPen.current = true;
     if (button !== 0 || (type === 'touch' && hasPen.current)) return;
-    // The pen comes down after the hand that holds it.
+    // A pen replaces a touch, because the hand often touches first.
     if (pointer.current && !(type === 'pen' && pointer.current.type === 'touch')) return;
     if (pointer.current) lift(false);
-    putKeysAway();
+    endKeyDrawing();
     pointer.current = { id, type };
     currentTarget.setPointerCapture(id);
     begin(placeOf(event, currentTarget));
@@ -285,13 +289,13 @@ function usePen({ tool, onStroke, onErase, page, easel }: PenProps) {
   }
 
   function onKeyDown(event: KeyboardEvent) {
-    const way = KEY_WAYS[event.key];
+    const direction = KEY_DIRECTIONS[event.key];
     const at = cursor ?? { x: CANVAS_W / 2, y: CANVAS_H / 2 };
-    if (way) {
+    if (direction) {
       const step = event.shiftKey ? KEY_LEAP : KEY_STEP;
       const next = {
-        x: Math.min(CANVAS_W, Math.max(0, at.x + way[0] * step)),
-        y: Math.min(CANVAS_H, Math.max(0, at.y + way[1] * step)),
+        x: Math.min(CANVAS_W, Math.max(0, at.x + direction[0] * step)),
+        y: Math.min(CANVAS_H, Math.max(0, at.y + direction[1] * step)),
       };
       setCursor(next);
       if (isDown) move(next);
@@ -306,8 +310,8 @@ function usePen({ tool, onStroke, onErase, page, easel }: PenProps) {
     event.preventDefault();
   }
 
-  /** The pen that the keys have moved. */
-  function putKeysAway() {
+  /** Ends drawing by keyboard. */
+  function endKeyDrawing() {
     if (isDown) lift();
     setDown(false);
     setCursor(null);
@@ -319,7 +323,7 @@ function usePen({ tool, onStroke, onErase, page, easel }: PenProps) {
     onPointerUp,
     onPointerCancel: onPointerUp,
     onKeyDown,
-    onBlur: putKeysAway,
+    onBlur: endKeyDrawing,
   };
   return { listeners, cursor, isDown };
 }

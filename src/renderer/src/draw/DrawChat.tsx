@@ -15,12 +15,12 @@ interface DrawChatProps {
   aiName: string;
   placeholder: string;
   disabled: boolean;
-  /** There is nothing to do but to write. */
+  /** Focuses the field, because the user can only write now. */
   autoFocus: boolean;
   onSend(text: string): void;
 }
 
-/** What is said and guessed beside the page. */
+/** The chat and guesses beside the page. */
 export function DrawChat(props: DrawChatProps) {
   const { messages, playerName, aiName, placeholder, disabled, autoFocus, onSend } = props;
   const t = useT();
@@ -28,9 +28,9 @@ export function DrawChat(props: DrawChatProps) {
   const field = useRef<HTMLInputElement>(null);
   useAutoFocus(autoFocus, () => field.current);
   const [text, setText] = useState('');
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each new line is to be seen
+  // biome-ignore lint/correctness/useExhaustiveDependencies: scroll to each new line
   useEffect(() => {
-    // The list is turned over, so its end is at 0.
+    // The list is reversed, so its end is at 0.
     list.current?.scrollTo({ top: 0 });
   }, [messages.length]);
 
@@ -44,7 +44,7 @@ export function DrawChat(props: DrawChatProps) {
   }
   return (
     <>
-      {/* biome-ignore lint/a11y/noNoninteractiveTabindex: whoever has no mouse scrolls with the keys */}
+      {/* biome-ignore lint/a11y/noNoninteractiveTabindex: keyboard users scroll it */}
       <div ref={list} className={styles.lines} role="log" aria-label={t('Game chat')} tabIndex={0}>
         <div>
           {messages.map((line, i) => {
@@ -61,7 +61,7 @@ export function DrawChat(props: DrawChatProps) {
               <div key={line.id} className={styles.line} data-first={isFirst || undefined}>
                 {isFirst && <small>{line.from === 'ai' ? aiName : playerName}</small>}
                 <p>
-                  <Said line={line} />
+                  <LineText line={line} />
                 </p>
               </div>
             );
@@ -85,8 +85,8 @@ export function DrawChat(props: DrawChatProps) {
   );
 }
 
-/** A line, with the word marked that won the turn. */
-function Said({ line: { id, text, failed, correct, correctRange } }: { line: DrawChatLine }) {
+/** A line's text. The word that won the turn is highlighted. */
+function LineText({ line: { id, text, failed, correct, correctRange } }: { line: DrawChatLine }) {
   if (failed) return chatFailureLine(text);
   if (!correct) return text;
   const { start = 0, end = text.length } = correctRange ?? {};

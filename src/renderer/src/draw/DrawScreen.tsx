@@ -12,16 +12,16 @@ import { useCompanion } from '../stores/companions';
 import { usePlayOf } from '../stores/playing';
 import { useUiStore } from '../stores/uiStore';
 import styles from './DrawScreen.module.css';
-import { endUnbegun, openDraw, pickWord, useDrawStore } from './drawStore';
+import { endIfNotStarted, openDraw, pickWord, useDrawStore } from './drawStore';
 import { Gallery } from './Gallery';
 import { GameView } from './GameView';
 import { HandButton, Leave } from './HandButton';
 import { StartView } from './StartView';
 
-/** How near to the lower edge the pointer calls up the controls. */
-const NEAR_PX = 72;
+/** The controls appear when the pointer is this close to the lower edge. */
+const CONTROLS_ZONE_PX = 72;
 
-/** A game of drawing and guessing with one companion. */
+/** The screen of a drawing and guessing game with a companion. */
 export default function DrawScreen({ characterId }: { characterId: string }) {
   const t = useT();
   const companion = useCompanion(characterId);
@@ -29,7 +29,7 @@ export default function DrawScreen({ characterId }: { characterId: string }) {
   const isFull = useUiStore((state) => state.isGameFull);
   useEffect(() => {
     void openDraw(characterId);
-    return () => endUnbegun(characterId);
+    return () => endIfNotStarted(characterId);
   }, [characterId]);
   useEffect(() => () => useUiStore.setState({ isGameFull: false }), []);
 
@@ -67,7 +67,7 @@ function Paper({ characterId, game }: { characterId: string; game?: DrawGameStat
   useArrival(paper);
   const isOn = game?.phase === 'drawing' || game?.phase === 'turn-end';
   function follow({ currentTarget, clientY }: PointerEvent) {
-    setNear(currentTarget.getBoundingClientRect().bottom - clientY <= NEAR_PX);
+    setNear(currentTarget.getBoundingClientRect().bottom - clientY <= CONTROLS_ZONE_PX);
   }
   return (
     <section
@@ -78,7 +78,7 @@ function Paper({ characterId, game }: { characterId: string; game?: DrawGameStat
       data-paper
       onPointerMove={follow}
       onPointerDown={follow}
-      // A finger has left as soon as it has tapped.
+      // A touch leaves as soon as the finger lifts, so keep the controls open.
       onPointerLeave={({ pointerType }) => pointerType !== 'touch' && setNear(false)}
     >
       {game ? (
@@ -114,7 +114,7 @@ function WordPick({ game: { characterId, wordChoices } }: { game: DrawGameState 
   const t = useT();
   const title = useRef<HTMLHeadingElement>(null);
   useEffect(() => {
-    // Whoever was still writing about the last turn would pick a word with the next key.
+    // Focus the title, so that leftover keystrokes don't pick the first word.
     if (document.activeElement === document.body) title.current?.focus();
   }, []);
   return (

@@ -10,16 +10,16 @@ import { paintStrokes, partialPoints, strokesToPng } from './paper';
 type Queued = DrawAiStroke | { barrier: () => void };
 
 /**
- * What is on the page. Finished strokes are a picture of their own, so that a moving pen costs the same
- * however much was drawn before.
+ * Draws the strokes on two canvases. Finished strokes have one of their own, so that a moving pen
+ * doesn't redraw them.
  */
 export class Easel {
-  /** On the page, and finished. */
+  /** The finished strokes. */
   private strokes: readonly DrawStroke[] = [];
   private painted: readonly DrawStroke[] | null = null;
-  /** Under the user's pen. */
-  private live: readonly Point[] | null = null;
-  /** Hers, as they come; each waits for the one before. */
+  /** The stroke that the user is drawing. */
+  private userPoints: readonly Point[] | null = null;
+  /** The companion's strokes, drawn one after the other. */
   private queue: Queued[] = [];
   private replayed: { stroke: DrawStroke; startsAt: number; lasts: number } | null = null;
   private frame = 0;
@@ -27,8 +27,8 @@ export class Easel {
   constructor(
     private readonly paper: HTMLCanvasElement,
     private readonly motion: HTMLCanvasElement,
-    /** A stroke of hers has been drawn. */
-    private readonly drawn: (stroke: DrawStroke) => void,
+    /** Called when a stroke of the companion is drawn. */
+    private readonly onDrawn: (stroke: DrawStroke) => void,
   ) {}
 
   show(strokes: readonly DrawStroke[]): void {
@@ -46,9 +46,9 @@ export class Easel {
     this.request();
   }
 
-  /** Shows what the pen is drawing; null once it lifts. */
+  /** Shows the stroke that the user is drawing; `null` once the pen is lifted. */
   follow(points: Point[] | null): void {
-    this.live = points;
+    this.userPoints = points;
     this.request();
   }
 
@@ -57,26 +57,26 @@ export class Easel {
     this.request();
   }
 
-  /** Calls back once all is drawn that came before. */
+  /** Calls back once all queued strokes are drawn. */
   afterDrawing(barrier: () => void): void {
-    // Nothing moves in a window that nobody sees.
+    // A hidden window has no animation frames, so don't wait.
     if (document.hidden || (this.queue.length === 0 && !this.replayed)) barrier();
     else this.queue.push({ barrier });
   }
 
-  /** Forgets what is still to be drawn. */
+  /** Drops all queued strokes. */
   clear(): void {
-    const left = this.queue;
+    const pending = this.queue;
     this.queue = [];
     this.replayed = null;
-    this.live = null;
-    for (const item of left) if ('barrier' in item) item.barrier();
+    this.userPoints = null;
+    for (const item of pending) if ('barrier' in item) item.barrier();
     this.request();
   }
 
   snapshot(): string {
-    const live = this.live ? [{ points: this.live }] : [];
-    return strokesToPng([...this.strokes, ...live]);
+    const userPoints = this.userPoints ? [{ points: this.userPoints }] : [];
+    return strokesToPng([...this.strokes, ...userPoints]);
   }
 
   close(): void {
@@ -99,7 +99,7 @@ export class Easel {
     if (replayed && now >= replayed.startsAt + replayed.lasts) {
       this.replayed = null;
       this.strokes = [...this.strokes, replayed.stroke];
-      this.drawn(replayed.stroke);
+      this.onDrawn(replayed.stroke);
     }
     while (!this.replayed) {
       const next = this.queue.shift();
@@ -118,11 +118,11 @@ export class Easel {
     const context = this.motion.getContext('2d');
     if (!context) return;
     context.clearRect(0, 0, this.motion.width, this.motion.height);
-    const moving = this.live ?? this.inMotion(now);
+    const moving = this.userPoints ?? this.inMotion(now);
     if (moving) paintStrokes(context, [{ points: moving }], { scale });
   }
 
-  /** Adds what is new, and begins anew only where something has gone. */
+  /** Draws new strokes. Only clears the page if one was removed. */
   private paintPaper(scale: number): void {
     const context = this.paper.getContext('2d');
     if (!context) return;

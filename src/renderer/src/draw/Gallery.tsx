@@ -9,7 +9,7 @@ import { paintStrokes } from './paper';
 import { byRound, composeCellPng, composeGalleryPng } from './pictures';
 import { Marked, SquiggleFrame } from './Squiggle';
 
-/** On the screen, a line is as wide as the frames are, however small the picture. */
+/** The width of a line on the screen, independent of the picture's size. */
 const PEN_PX = 3.5;
 
 interface Shown {
@@ -17,7 +17,7 @@ interface Shown {
   isSaved: boolean;
 }
 
-/** The pictures of a game that is over. */
+/** The pictures of a finished game. */
 export function Gallery({ game }: { game: DrawGameState }) {
   const t = useT();
   const { characterId, playerName, aiName, scores, rounds, gallery } = game;
@@ -27,7 +27,7 @@ export function Gallery({ game }: { game: DrawGameState }) {
   const [shown, setShown] = useState<Shown | null>(null);
   const columns = Math.max(1, rounds);
 
-  /** One picture at a time. */
+  /** Runs an action, unless one is in progress. */
   async function run(job: 'save' | 'open', work: () => Promise<void>) {
     if (busy) return;
     setBusy(job);
@@ -109,7 +109,7 @@ export function Gallery({ game }: { game: DrawGameState }) {
   );
 }
 
-/** Stands on every picture, for whoever gets it from a friend. */
+/** Returns the address that is written on each picture, for people who receive one. */
 async function siteName(): Promise<string> {
   const site = await kez.getSite().catch(() => null);
   return site && URL.canParse(site.terms) ? `${new URL(site.terms).host}/draw` : '';
@@ -163,7 +163,7 @@ interface PopupProps {
 function Popup({ shown, savedTo, error, isBusy, onSave, onClose }: PopupProps) {
   const t = useT();
   const { url, isSaved } = shown;
-  // What went wrong before isn't about this picture.
+  // Only show errors of this picture, not earlier ones.
   const [isTried, setTried] = useState(false);
   const dialog = useRef<HTMLDialogElement>(null);
   useEffect(() => dialog.current?.showModal(), []);

@@ -16,7 +16,7 @@ const PLACEHOLDERS = {
   view: msg('Say something'),
 } as const;
 
-/** A turn: the page, and beside it the talk about it. */
+/** A turn: the page, and the chat beside it. */
 export function GameView({ game }: { game: DrawGameState }) {
   const t = useT();
   const { characterId, phase, drawer, aiName, scores, turnKey } = game;
@@ -115,7 +115,7 @@ function Header({ game }: { game: DrawGameState }) {
   );
 }
 
-/** "1:05" */
+/** Formats a time as "1:05". */
 export function formatClock(ms: number): string {
   const seconds = Math.max(0, Math.ceil(ms / 1000));
   return `${Math.floor(seconds / 60)}:${`${seconds % 60}`.padStart(2, '0')}`;
@@ -135,7 +135,7 @@ function Clock({ endsAt }: { endsAt: number | null }) {
   );
 }
 
-/** Each turn of the user's begins with the pen. */
+/** Selects the pen at the start of each turn. */
 function useTool(mode: CanvasMode, turnKey: string) {
   const [tool, setTool] = useState<'pen' | 'eraser'>('pen');
   const turn = `${turnKey} ${mode}`;
@@ -147,7 +147,7 @@ function useTool(mode: CanvasMode, turnKey: string) {
   return { tool, setTool };
 }
 
-/** What she says comes once the strokes are on the page that she drew before it. */
+/** Holds back a line of the companion until the strokes that she drew before it are visible. */
 function useLinesInTime(
   chat: readonly DrawChatLine[],
   mode: CanvasMode,
@@ -155,7 +155,7 @@ function useLinesInTime(
 ): readonly DrawChatLine[] {
   const seen = useRef(new Set<string>());
   const [held, setHeld] = useState<ReadonlySet<string>>(new Set());
-  // Before they are painted: a line that shows for a moment has been read.
+  // Do it before painting: a line that shows for a moment may have been read.
   useLayoutEffect(() => {
     for (const { id, from, system } of chat) {
       if (seen.current.has(id)) continue;

@@ -6,13 +6,13 @@ import { SquiggleFrame, SquiggleHighlight, SquiggleUnderline } from './Squiggle'
 
 interface HandButtonProps extends ComponentProps<'button'> {
   seed: string;
-  /** "quiet" has a line below it, or nothing. */
+  /** "underlined" has a line below the text, "bare" has none. */
   look?: 'framed' | 'round' | 'underlined' | 'bare';
-  /** Marked, whether somebody points at it or not. */
+  /** Shows the marker permanently. */
   isOn?: boolean;
 }
 
-/** A button that somebody has drawn around its word. */
+/** A button with a hand-drawn frame. */
 export function HandButton({ seed, look = 'framed', isOn, children, ...props }: HandButtonProps) {
   const shape = look === 'round' ? 'ellipse' : 'rect';
   return (
@@ -31,7 +31,7 @@ export function HandButton({ seed, look = 'framed', isOn, children, ...props }: 
   );
 }
 
-/** Leaves the game from its corner. */
+/** A button in the corner that leaves the game. */
 export function Leave({ characterId, seed }: { characterId: string; seed: string }) {
   const t = useT();
   return (

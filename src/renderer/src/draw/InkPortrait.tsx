@@ -5,11 +5,11 @@ import { useCompanion } from '../stores/companions';
 import styles from './InkPortrait.module.css';
 
 const SIZE = 420;
-/** Where a picture is so much darker than its surroundings, a pen has been. */
+/** Pixels this much darker than their surroundings become ink. */
 const DARKER = 0.045;
 const BLUR = 0.025;
 
-/** Her picture as somebody would ink it, so that she belongs to the page. */
+/** The companion's portrait as an ink drawing, to match the page. */
 export function InkPortrait({ characterId }: { characterId: string }) {
   const canvas = useRef<HTMLCanvasElement>(null);
   const companion = useCompanion(characterId);
@@ -24,7 +24,7 @@ export function InkPortrait({ characterId }: { characterId: string }) {
     picture
       .decode()
       .then(() => isShown && canvas.current && ink(canvas.current, picture))
-      // The game is as good without her picture.
+      // Ignore the error: the game works without her portrait.
       .catch(() => {});
     return () => {
       isShown = false;
@@ -49,7 +49,7 @@ function ink(canvas: HTMLCanvasElement, picture: HTMLImageElement): void {
   const inked = context.createImageData(SIZE, SIZE);
   for (let i = 0; i < sharp.length; i += 4) {
     const difference = ((sharp[i] ?? 0) - (soft[i] ?? 0)) / 255;
-    // A soft edge, so that no line is jagged.
+    // Use a soft threshold, to avoid jagged lines.
     const black = Math.min(1, Math.max(0, (-difference - DARKER * 0.6) / (DARKER * 0.8)));
     inked.data[i + 3] = black * (sharp[i + 3] ?? 0);
   }

@@ -8,14 +8,14 @@ import {
   squiggleRect,
 } from './squiggle';
 
-// What stands around and behind the controls of the drawing game. It is there for the eyes alone.
+// Hand-drawn decoration of the game's controls, hidden from screen readers.
 
 interface Size {
   width: number;
   height: number;
 }
 
-/** How large the element is around what measures it. */
+/** Returns the size of the parent element. */
 function useSize(ref: RefObject<Element | null>): Size {
   const [size, setSize] = useState<Size>({ width: 0, height: 0 });
   useEffect(() => {
@@ -84,7 +84,7 @@ export const SquiggleRule = ({ seed }: SquiggleProps) => (
   </div>
 );
 
-/** Words that somebody has marked. */
+/** Highlighted text. */
 export const Marked = ({ seed, children }: { seed: string; children: ReactNode }) => (
   <mark className={styles.marked}>
     <SquiggleHighlight seed={seed} />

@@ -17,7 +17,7 @@ const SHOWN: readonly [keyof typeof DOODLES, Message][] = [
   ['horse', msg('A hand-drawn horse')],
 ];
 
-/** What a game begins with. */
+/** The start screen of a game. */
 export function StartView({ game }: { game: DrawGameState }) {
   const t = useT();
   const { characterId, aiName, intro } = game;

@@ -1,8 +1,8 @@
 import type { Doodle, Line } from './squiggle';
 
-// Drawn with one pen, as everything here: a line for each time that it touches the paper.
+// Drawings in the style of the game. Each line is one stroke of the pen.
 
-/** A soft line through a few points. */
+/** Returns a smooth line through a few points. */
 function curve(points: Line, steps = 7): Line {
   const at = (i: number) => points[Math.min(points.length - 1, Math.max(0, i))] ?? [0, 0];
   const line: [number, number][] = [];

@@ -9,16 +9,16 @@ import { clearPlay, setPlay } from '../stores/playing';
 import { useUiStore } from '../stores/uiStore';
 
 interface DrawState {
-  /** By companion, as the main process last told it. */
+  /** The state of each companion's game, as the main process reports it. */
   games: Record<string, DrawGameState>;
   starting: Record<string, boolean>;
-  /** What the last request failed with, in the user's words. */
+  /** The last error of each game, as a text for the user. */
   errors: Record<string, string>;
-  /** Where the last picture of the game was saved. */
+  /** The path of the last saved picture. */
   savedTo: Record<string, string>;
 }
 
-/** The drawing games of this window. */
+/** The drawing games with companions. */
 export const useDrawStore = profileStore<DrawState>({
   games: {},
   starting: {},
@@ -41,12 +41,12 @@ function apply(game: DrawGameState): void {
 }
 
 kez.onDrawState((game) => {
-  // What was on its way when the user left changes nothing.
+  // Ignore updates after the user has left the game.
   if (get().games[game.characterId]) apply(game);
 });
 
-/** Takes the game that a request answers with; one for a game that was left meanwhile changes nothing. */
-async function ask(
+/** Applies a request's answer, unless the user has left the game since. */
+async function applyAnswer(
   characterId: string,
   request: Promise<DrawGameState>,
   isStillWanted = () => characterId in get().games,
@@ -73,37 +73,37 @@ async function fail(characterId: string, error: unknown): Promise<void> {
 }
 
 export async function openDraw(characterId: string): Promise<void> {
-  await ask(characterId, kez.drawOpen(characterId), () => true);
-  endUnbegun(characterId);
+  await applyAnswer(characterId, kez.drawOpen(characterId), () => true);
+  endIfNotStarted(characterId);
 }
 
-/** Ends a game that hasn't begun, unless its start screen shows. */
-export function endUnbegun(characterId: string): void {
+/** Ends a game that hasn't started, unless its start screen is open. */
+export function endIfNotStarted(characterId: string): void {
   const { view } = useUiStore.getState();
   const isShown = view.kind === 'draw' && view.characterId === characterId;
   if (get().games[characterId]?.phase === 'setup' && !isShown) void leaveDraw(characterId);
 }
 
-/** Shows a game again that went on while the page was away. */
+/** Restores a game that kept running while the page was reloaded. */
 export async function recallDraw(characterId: string): Promise<void> {
   const game = await inProfile(kez.drawGetState(characterId)).catch(() => null);
   if (game && !get().games[characterId]) apply(game);
-  endUnbegun(characterId);
+  endIfNotStarted(characterId);
 }
 
 export async function startDraw(characterId: string, rounds: number): Promise<void> {
   if (get().starting[characterId]) return;
   set(({ starting }) => ({ starting: { ...starting, [characterId]: true } }));
-  await ask(characterId, kez.drawStart(characterId, rounds));
+  await applyAnswer(characterId, kez.drawStart(characterId, rounds));
   set(({ starting }) => ({ starting: without(starting, characterId) }));
 }
 
 export async function playAgain(characterId: string): Promise<void> {
-  const isNew = await ask(characterId, kez.drawNewGame(characterId));
+  const isNew = await applyAnswer(characterId, kez.drawNewGame(characterId));
   if (isNew) set(({ savedTo }) => ({ savedTo: without(savedTo, characterId) }));
 }
 
-// The pen never waits: what comes of these is told with the next state.
+// Don't delay the pen by waiting for these requests. The next state shows their effect.
 const send = (request: Promise<unknown>) => void request.catch(() => {});
 
 export const pickWord = (id: string, word: string) => send(kez.drawPickWord(id, word));
@@ -111,7 +111,7 @@ export const sendStroke = (id: string, stroke: DrawStroke) => send(kez.drawStrok
 export const eraseStroke = (id: string, strokeId: string) => send(kez.drawErase(id, strokeId));
 export const sendLine = (id: string, text: string) => send(kez.drawChat(id, text));
 
-/** Saves a picture; null, and the error told, where that fails. */
+/** Saves a picture, and returns its path. If that fails, stores the error and returns `null`. */
 export async function savePicture(characterId: string, url: string): Promise<string | null> {
   try {
     const path = await inProfile(kez.drawSaveGallery(characterId, url));
@@ -126,7 +126,7 @@ export async function savePicture(characterId: string, url: string): Promise<str
   }
 }
 
-/** Ends the game, and goes back to the chat. */
+/** Ends the game, and returns to the chat. */
 export function leaveDraw(characterId: string): Promise<void> {
   clearPlay({ characterId, game: 'draw' });
   set(({ games, savedTo }) => ({

@@ -1,6 +1,6 @@
 import { CANVAS_H, CANVAS_W, type DrawStroke, type Point } from '#shared/draw/state';
 
-// The page: black ink on white paper, in the units of the canvas.
+// The page has black ink on white paper. Lengths are in units of the canvas.
 
 export const LINE_WIDTH = 4;
 export const ERASER_RADIUS = 12;
@@ -14,12 +14,12 @@ function trace(path: Path2D, points: readonly Point[]): void {
   const [first, ...rest] = points;
   if (!first) return;
   path.moveTo(first.x, first.y);
-  // The round end of a short line is a dot.
+  // Draw a dot as a very short line with round ends.
   if (rest.length === 0) path.lineTo(first.x + 0.01, first.y);
   for (const { x, y } of rest) path.lineTo(x, y);
 }
 
-/** The beginning of a stroke, as far as a pen has come: counted in points, and parts of one. */
+/** Returns the first part of a stroke. `upto` counts points and may be a fraction. */
 export function partialPoints(points: readonly Point[], upto: number): readonly Point[] {
   const k = Math.floor(upto);
   if (k >= points.length - 1) return points;
@@ -55,7 +55,7 @@ export function paintStrokes(
   context.restore();
 }
 
-/** The page as a picture, for a companion's eyes; empty where nothing can be drawn. */
+/** Returns the page as a picture for the companion's model; empty if the canvas isn't available. */
 export function strokesToPng(strokes: readonly Paintable[]): string {
   const canvas = document.createElement('canvas');
   const scale = SNAPSHOT_WIDTH / CANVAS_W;
@@ -76,7 +76,7 @@ function distanceToSegment(p: Point, a: Point, b: Point): number {
   return Math.hypot(p.x - a.x - t * (b.x - a.x), p.y - a.y - t * (b.y - a.y));
 }
 
-/** The topmost stroke that an eraser touches. */
+/** Returns the topmost stroke below the eraser. */
 export function hitTestStroke(
   strokes: readonly DrawStroke[],
   at: Point,

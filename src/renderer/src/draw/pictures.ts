@@ -10,7 +10,7 @@ import { uiLanguage } from '../i18n/lang';
 import { paintStrokes } from './paper';
 import { squiggleBlob, squiggleRectPolylines } from './squiggle';
 
-// Pictures of a game to keep and to send to a friend.
+// Creates pictures of a game to save and share.
 
 const SIZE = 1200;
 const PAD = 56;
@@ -24,7 +24,7 @@ const WORD_H = 50;
 const ROW_GAP = 26;
 const INK = '#000';
 const MARKER = '#ffe500';
-/** As the screen's; Chinese handwriting lacks Japanese letters. */
+/** The same font as on the screen. The Chinese handwriting font lacks Japanese characters. */
 const handFont = () => {
   const language = uiLanguage();
   const marks = language === 'ru' ? "'Caveat Marks', " : '';
@@ -38,7 +38,7 @@ interface Size {
   h: number;
 }
 
-/** One drawer's pictures, each in the place of its round. */
+/** Returns the pictures of one drawer, each at the index of its round. */
 export function byRound(
   gallery: readonly DrawGalleryEntry[],
   drawer: DrawRole,
@@ -49,7 +49,7 @@ export function byRound(
   );
 }
 
-/** How large a picture is among so many beside each other, in two rows. */
+/** Returns the size of a picture in a grid of two rows. */
 export function cellSize(rounds: number, bandW: number, bandH: number): Size {
   const byWidth = (bandW - (rounds - 1) * GAP) / rounds;
   const byHeight = (((bandH - ROW_GAP - 2 * (ROW_LABEL_H + WORD_H)) / 2) * CANVAS_W) / CANVAS_H;
@@ -68,7 +68,7 @@ async function newSheet(): Promise<Sheet | null> {
   canvas.height = SIZE;
   const context = canvas.getContext('2d');
   if (!context) return null;
-  // A letter whose font isn't there yet would be set in another.
+  // Load the font first: the canvas would otherwise use another one.
   await document.fonts.load(`${BODY_PX}px ${handFont()}`, 'draw: рисунок.').catch(() => {});
   await document.fonts.ready;
   context.fillStyle = '#fff';
@@ -134,7 +134,7 @@ interface Row extends Point {
   cell: Size;
 }
 
-/** Answers with the row's lower edge. */
+/** Draws a row, and returns its lower edge. */
 function drawRow(context: CanvasRenderingContext2D, { x, y, name, entries, cell }: Row): number {
   setFont(context, BODY_PX, 'left');
   write(context, name, x, y + BODY_PX);
@@ -150,7 +150,7 @@ function drawRow(context: CanvasRenderingContext2D, { x, y, name, entries, cell 
   return top + cell.h + WORD_H;
 }
 
-/** All pictures of a game on one; empty where nothing can be drawn. */
+/** Returns all pictures of a game as one; empty if the canvas isn't available. */
 export async function composeGalleryPng(game: DrawGameState, site: string): Promise<string> {
   const sheet = await newSheet();
   if (!sheet) return '';
@@ -178,8 +178,8 @@ export async function composeGalleryPng(game: DrawGameState, site: string): Prom
 }
 
 /**
- * One drawing with its caption, in which "{word}" stands for the word. A comma ends the first of its two
- * lines.
+ * Returns one drawing with its caption. "{word}" in the caption stands for the word, and a comma
+ * separates its two lines.
  */
 export async function composeCellPng(
   entry: DrawGalleryEntry,

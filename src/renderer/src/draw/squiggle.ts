@@ -1,13 +1,13 @@
 import { makeRng } from '#shared/draw/random';
 import type { Point } from '#shared/draw/state';
 
-// Lines as a pen draws them. The same seed and size always give the same line, so that nothing
-// twitches when a screen is drawn again.
+// Lines that look hand-drawn. The same seed and size always give the same line, so that nothing
+// jumps when a screen is rendered again.
 
-/** A point every few pixels; closer together the line would look nervous. */
+/** The distance between points. Shorter distances make a line look jittery. */
 const STEP = 5;
 
-/** One line of a pen, from end to end. */
+/** Returns the points of one line from end to end. */
 export function squiggleLinePoints(
   x1: number,
   y1: number,
@@ -23,15 +23,16 @@ export function squiggleLinePoints(
     { length: 110 + random() * 70, phase: random() * 2 * Math.PI, share: 0.65 },
     { length: 34 + random() * 18, phase: random() * 2 * Math.PI, share: 0.35 },
   ];
-  // A short line has no room to stray.
+  // A short line has less space to deviate.
   const room = amp * Math.min(1, length / 120);
   const normal = { x: -(y2 - y1) / (length || 1), y: (x2 - x1) / (length || 1) };
   return Array.from({ length: steps + 1 }, (_, i) => {
     const t = i / steps;
-    const way = t * length;
-    const fade = Math.min(1, way / 20, (length - way) / 20);
+    const distance = t * length;
+    const fade = Math.min(1, distance / 20, (length - distance) / 20);
     const off = waves.reduce(
-      (sum, wave) => sum + wave.share * Math.sin((way / wave.length) * 2 * Math.PI + wave.phase),
+      (sum, wave) =>
+        sum + wave.share * Math.sin((distance / wave.length) * 2 * Math.PI + wave.phase),
       0,
     );
     const stray = off * room * Math.max(0, fade);
@@ -46,7 +47,7 @@ const toPath = (points: readonly Point[], digits = 2): string =>
 
 type Corners = [x0: number, y0: number, x1: number, y1: number];
 
-/** The sides of a box, each a line of its own. */
+/** Returns the four sides of a box as separate lines. */
 const sides = ([x0, y0, x1, y1]: Corners, seed: string, amp: number): Point[][] => [
   squiggleLinePoints(x0, y0, x1, y0, `${seed}-t`, amp),
   squiggleLinePoints(x1, y0, x1, y1, `${seed}-r`, amp),
@@ -80,7 +81,7 @@ export const squiggleRect = (w: number, h: number, seed: string): string =>
 export const squiggleLine = (width: number, y: number, seed: string): string =>
   toPath(squiggleLinePoints(1, y, width - 1, y, seed));
 
-/** A swipe of a highlighter over a box, and a little beyond it. */
+/** Returns a highlighter's stroke over a box, slightly larger than the box. */
 export function squiggleBlob(w: number, h: number, seed: string, amp = 3.5): string {
   const random = makeRng(seed);
   const jitter = () => (random() - 0.5) * amp * 2;
@@ -96,7 +97,7 @@ export function squiggleBlob(w: number, h: number, seed: string, amp = 3.5): str
 const ripple = (angle: number, phase: number) =>
   Math.sin(3 * angle + phase) * 0.6 + Math.sin(7 * angle + 2 * phase) * 0.4;
 
-/** A circle that a pen closes beyond its beginning. */
+/** Returns a circle whose end overlaps its start. */
 export function squiggleEllipse(w: number, h: number, seed: string, amp = 1.6): string {
   const random = makeRng(seed);
   const phase = random() * 2 * Math.PI;
@@ -128,7 +129,7 @@ export function squiggleBlobEllipse(w: number, h: number, seed: string, amp = 3)
 
 export type Line = readonly (readonly [number, number])[];
 
-/** A drawing in a box of its own, as lines through its points. */
+/** A drawing as lines through points, with the size of its box. */
 export interface Doodle {
   width: number;
   height: number;
@@ -147,7 +148,7 @@ export const doodlePath = ({ paths }: Doodle): string =>
 
 const BINS = 36;
 
-/** A patch of colour that somebody has filled a drawing with in a hurry. */
+/** Returns a roughly filled area behind a drawing. */
 export function roughWash({ width, height, paths }: Doodle, seed: string): string {
   const step = Math.max(width, height) / 200;
   const points = paths.flatMap((line) =>

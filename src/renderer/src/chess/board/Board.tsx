@@ -14,18 +14,18 @@ import { useBoardView } from './useBoardView';
 import { useHand } from './useHand';
 
 interface BoardProps {
-  /** What the user does to it is kept under this name. */
+  /** The key under which selection, arrows and view are stored. */
   board: string;
   game: ChessState;
-  /** Who sits across. */
+  /** The opponent's name. */
   name: string;
-  /** A move that she is just making. */
+  /** Her move that is being shown but isn't in the game yet. */
   reveal?: string;
-  /** Answers whether the move counts; without it, the board is only to look at. */
+  /** Returns whether the move was accepted. Without it, the board is read-only. */
   onMove?: (uci: string) => Promise<boolean>;
 }
 
-/** A board to play on. A move shows at once, and goes back if it doesn't count. */
+/** A board to play on. A move shows at once, and is taken back if it is refused. */
 export function Board({ board, game, name, reveal, onMove }: BoardProps) {
   const t = useT();
   const help = useId();
@@ -44,7 +44,7 @@ export function Board({ board, game, name, reveal, onMove }: BoardProps) {
   const check = useMemo(() => checkedKing(fen), [fen]);
 
   async function play(uci: string): Promise<void> {
-    const move = { uci, fen: fenAfter(fen, uci), on: placeInGame(game) };
+    const move = { uci, fen: fenAfter(fen, uci), madeIn: placeInGame(game) };
     changeLook(board, { selected: null, promotion: null });
     setSent(move);
     if (!(await onMove?.(uci))) setSent((now) => (now === move ? null : now));
@@ -70,8 +70,8 @@ export function Board({ board, game, name, reveal, onMove }: BoardProps) {
   const { history, playerColor } = game;
   const at = onMove ? history.length - 1 : (viewed ?? history.length - 1);
   const mover = (at % 2 === 0) === (playerColor === 'w') ? t('You') : name;
-  // Nobody has to hear their own move.
-  const told = onMove && mover !== name ? undefined : history[at];
+  // Don't announce the user's own moves.
+  const announced = onMove && mover !== name ? undefined : history[at];
   return (
     <>
       <div
@@ -101,7 +101,7 @@ export function Board({ board, game, name, reveal, onMove }: BoardProps) {
         )}
       </ScreenReaderText>
       <ScreenReaderText aria-live="polite" about={String(at)}>
-        {told ? withLabel(mover, sayMove(t, told)) : ''}
+        {announced ? withLabel(mover, sayMove(t, announced)) : ''}
       </ScreenReaderText>
       {promotion && (
         <PromotionPicker

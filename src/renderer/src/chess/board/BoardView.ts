@@ -1,14 +1,14 @@
 import type { Colour } from '#shared/chess/state';
 import type { Placed } from './squares';
 
-/** What lies on the squares, under the pieces. */
+/** The marks on squares, below the pieces. */
 export interface Marks {
   selected: string | null;
   lastMove: { from: string; to: string } | null;
-  /** The king who has to move. */
+  /** The square of the king in check. */
   check: string | null;
   hover: string | null;
-  /** Where the keys are. */
+  /** The square selected with the arrow keys. */
   cursor: string | null;
   targets: readonly { to: string; capture: boolean }[];
 }
@@ -27,22 +27,22 @@ export const NO_MARKS: Marks = {
   targets: [],
 };
 
-/** A board that can be looked at and taken hold of. It knows no rules. */
+/** A view of a board, flat or in 3D. It doesn't know the rules. */
 export interface BoardView {
-  /** Who sits at the near side. */
+  /** Sets the colour on the near side. */
   setNear(colour: Colour): void;
-  /** Whatever stands elsewhere than before slides there. */
+  /** Places the pieces. Those that have moved slide to their squares. */
   setPieces(pieces: readonly Placed[]): void;
   setMarks(marks: Marks): void;
-  /** What the user has drawn on it. */
+  /** Shows the arrows and circles that the user has drawn. */
   setDrawn(arrows: readonly Arrow[], circles: readonly string[]): void;
   squareAtPointer(x: number, y: number): string | null;
-  /** Takes a piece into the hand; it stays seated until it is dragged. */
+  /** Picks up a piece. It stays on its square until it is dragged. */
   lift(square: string, x: number, y: number): void;
   drag(x: number, y: number): void;
-  /** The square under the piece in hand. */
+  /** Returns the square below the dragged piece. */
   draggedSquare(): string | null;
-  /** Lets go: the piece goes home, or waits where it floats for `setPieces`. */
+  /** Drops the piece. It returns to its square, or waits where it is for `setPieces`. */
   release(goesHome: boolean): void;
   dispose(): void;
 }

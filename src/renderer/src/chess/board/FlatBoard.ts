@@ -14,11 +14,13 @@ import {
   typeOf,
 } from './squares';
 
-/** As wide as a glyph's grid. */
+/** The size of a glyph's grid. */
 const SQUARE = 45;
-/** The wood around the squares. */
+/** The width of the wooden frame. */
 const RIM = 0.6 * SQUARE;
-/** The board on its table from above, 26 × 16 squares with those of the board in the middle. */
+/**
+ * The board on its table from above. The picture is 26 × 16 squares, with the board in the middle.
+ */
 const TABLE = {
   href: './img/games/chess-table.webp',
   x: -9 * SQUARE,
@@ -40,22 +42,22 @@ function draw<Name extends keyof SVGElementTagNameMap>(
   return element;
 }
 
-interface Standing {
+interface DrawnPiece {
   code: PieceCode;
   drawing: SVGGElement;
 }
 
-/** The board of a computer without a graphics card. */
+/** A flat board for computers without a graphics card. */
 export class FlatBoard implements BoardView {
   private readonly labels = draw('g', { class: styles.labels ?? '' });
   private readonly marks = draw('g');
   private readonly figures = draw('g');
   private readonly drawn = draw('g', { class: styles.drawn ?? '' });
   private readonly svg: SVGSVGElement;
-  private readonly pieces = new Map<string, Standing>();
+  private readonly pieces = new Map<string, DrawnPiece>();
   private near: Colour = 'w';
-  private shown: (() => void)[] = [];
-  private held: { square: string; piece: Standing; under: string | null } | null = null;
+  private redraws: (() => void)[] = [];
+  private held: { square: string; piece: DrawnPiece; under: string | null } | null = null;
 
   constructor(place: HTMLElement) {
     const side = 8 * SQUARE + 2 * RIM;
@@ -77,7 +79,7 @@ export class FlatBoard implements BoardView {
     this.near = colour;
     this.drawLabels();
     for (const [square, piece] of this.pieces) this.put(piece, square);
-    for (const again of this.shown) again();
+    for (const redraw of this.redraws) redraw();
   }
 
   setPieces(wanted: readonly Placed[]): void {
@@ -115,7 +117,7 @@ export class FlatBoard implements BoardView {
       this.ring(this.marks, to, capture ? 'capture' : 'target');
     lay(hover, 'hover');
     lay(cursor, 'cursor');
-    this.shown[0] = () => this.setMarks(marks);
+    this.redraws[0] = () => this.setMarks(marks);
   }
 
   setDrawn(arrows: readonly Arrow[], circles: readonly string[]): void {
@@ -130,7 +132,7 @@ export class FlatBoard implements BoardView {
       const d = `M14 0H${length - 18}M${length - 18} -9L${length} 0L${length - 18} 9z`;
       this.drawn.append(draw('path', { d, transform: `${middle} rotate(${angle})` }));
     }
-    this.shown[1] = () => this.setDrawn(arrows, circles);
+    this.redraws[1] = () => this.setDrawn(arrows, circles);
   }
 
   squareAtPointer(x: number, y: number): string | null {
@@ -187,7 +189,7 @@ export class FlatBoard implements BoardView {
     into.append(draw('circle', { ...centre, r, class: styles[kind] ?? '', 'data-ground': ground }));
   }
 
-  private build(code: PieceCode): Standing {
+  private build(code: PieceCode): DrawnPiece {
     const { shape, lines } = GLYPHS[typeOf(code)];
     const paths = [draw('path', { d: shape }), draw('path', { d: lines })];
     if (colourOf(code) === 'b') paths.unshift(draw('path', { d: shape, class: styles.edge ?? '' }));
@@ -197,7 +199,7 @@ export class FlatBoard implements BoardView {
     return { code, drawing };
   }
 
-  private put({ drawing }: Standing, square: string): void {
+  private put({ drawing }: DrawnPiece, square: string): void {
     const { x, y } = this.pointOf(square);
     drawing.style.transform = `translate(${x}px, ${y}px)`;
   }

@@ -3,7 +3,7 @@ import { FlipIcon } from '../../components/icons';
 import { useT } from '../../i18n/lang';
 import { changeLook, lookOf } from './boardStore';
 
-/** Shows the board from the other side. */
+/** A button that turns the board around. */
 export function FlipButton({ board }: { board: string }) {
   const t = useT();
   return (

@@ -2,7 +2,7 @@ import { GLYPHS } from './glyphs';
 import styles from './Piece.module.css';
 import { colourOf, type PieceCode, typeOf } from './squares';
 
-/** A piece as a small drawing, which fills its place. */
+/** A small drawing of a piece that fills its parent. */
 export function Piece({ code, className = '' }: { code: PieceCode; className?: string }) {
   const { shape, lines } = GLYPHS[typeOf(code)];
   return (

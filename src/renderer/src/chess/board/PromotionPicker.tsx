@@ -17,7 +17,7 @@ const CHOICES = [
   ['b', msg('Promote to bishop')],
 ] as const;
 
-/** Asks what a pawn becomes that has crossed the board. */
+/** Asks which piece a pawn becomes on the last rank. */
 export function PromotionPicker({ colour, onPick, onClose }: PromotionPickerProps) {
   const t = useT();
   return (

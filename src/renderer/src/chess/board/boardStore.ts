@@ -1,15 +1,15 @@
 import { profileStore } from '../../link/profileStore';
 import type { Arrow } from './BoardView';
 
-/** What the user has done to a board without moving a piece. */
+/** The state of a board's view: selection, drawings and the shown move. */
 export interface BoardLook {
   selected: string | null;
   arrows: readonly Arrow[];
   circles: readonly string[];
   isTurned: boolean;
-  /** A pawn on its last step, as long as nobody knows what it becomes. */
+  /** A pawn's move to the last rank, until the user has chosen the new piece. */
   promotion: Arrow | null;
-  /** The move in the game's history that the board shows; null for the present. */
+  /** The index of the shown move; `null` for the current position. */
   viewed: number | null;
 }
 
@@ -22,7 +22,7 @@ const UNTOUCHED: BoardLook = {
   viewed: null,
 };
 
-/** By board, so that each is found again as it was left. */
+/** The views by board, kept until the user returns. */
 const useBoards = profileStore<Readonly<Record<string, BoardLook>>>({});
 
 export const lookOf = (board: string): BoardLook => useBoards.getState()[board] ?? UNTOUCHED;

@@ -2,14 +2,14 @@ import type { PieceType } from './squares';
 
 interface Glyph {
   shape: string;
-  /** Inside the shape. */
+  /** The lines inside the shape. */
   lines: string;
 }
 
 const ball = (x: number, y: number, radius: number) =>
   `M${x - radius} ${y}a${radius} ${radius} 0 1 0 ${2 * radius} 0a${radius} ${radius} 0 1 0 ${-2 * radius} 0z`;
 
-/** Outlines of the pieces, on a grid of 45 by 45. */
+/** The outlines of the pieces on a grid of 45 by 45. */
 export const GLYPHS: Readonly<Record<PieceType, Glyph>> = {
   p: {
     shape:

@@ -1,8 +1,9 @@
 const SOFTWARE = /swiftshader|llvmpipe|basic render|software/i;
 
 /**
- * Whether a graphics card draws in 3D. The processor can, too, but takes many seconds for a board.
- * `failIfMajorPerformanceCaveat` lets it pass where the browser was told to draw that way.
+ * Tells whether a graphics card draws 3D. The processor can do it too, but needs many seconds for a
+ * board. `failIfMajorPerformanceCaveat` doesn't detect that if the browser was started with
+ * software rendering.
  */
 export function hasGraphicsCard(): boolean {
   const gl = document.createElement('canvas').getContext('webgl2');

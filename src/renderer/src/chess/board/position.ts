@@ -4,12 +4,12 @@ import type { BoardLook } from './boardStore';
 import { fenAfter } from './rules';
 import { other } from './squares';
 
-/** The user's move, shown before the game has it. */
+/** The user's move, shown until the game confirms it. */
 export interface Sent {
   uci: string;
   fen: string;
-  /** The game and the position in which it was made: in any other it is history. */
-  on: string;
+  /** The game and position of the move. In any other, the move is outdated. */
+  madeIn: string;
 }
 
 export interface Position {
@@ -23,7 +23,7 @@ export const placeInGame = ({ gameId, fen }: ChessState): string => `${gameId} $
 
 const endsOf = (uci: string): Arrow => ({ from: uci.slice(0, 2), to: uci.slice(2, 4) });
 
-/** What a board shows of a game: the past, a move that is just being made, or the present. */
+/** Returns the position to show: a past one, one with a pending move, or the current one. */
 export function positionOf(
   game: ChessState,
   { isTurned, viewed }: Pick<BoardLook, 'isTurned' | 'viewed'>,
@@ -31,7 +31,7 @@ export function positionOf(
   sent: Sent | null,
 ): Position {
   const { playerColor, history, status, turn, aiThinking } = game;
-  const made = sent?.on === placeInGame(game) ? sent : null;
+  const made = sent?.madeIn === placeInGame(game) ? sent : null;
   const past = viewed === null ? undefined : history[viewed];
   const uci = past?.uci ?? made?.uci ?? reveal ?? history.at(-1)?.uci;
   const isTheirTurn = status === 'active' && turn === playerColor && !aiThinking;

@@ -24,7 +24,7 @@ test('a pawn that can become four pieces has one square to go to', () => {
     { to: 'b8', capture: true, promotion: true },
   ]);
   expect(piecesOf(fenAfter(fen, 'a7b8n'))).toContainEqual({ square: 'b8', code: 'wn' });
-  // In passing, it takes on an empty square.
+  // An en passant capture ends on an empty square.
   const passing = 'k7/8/8/3pP3/8/8/8/K7 w - d6 0 2';
   expect(legalTargets(passing, 'e5')).toContainEqual({ to: 'd6', capture: true, promotion: false });
 });
@@ -41,7 +41,7 @@ test('what is off the board tells who is ahead', () => {
   expect(capturedIn(START_FEN)).toEqual({ w: [], b: [], lead: 0 });
   const fen = 'r1bqkbnr/ppppppp1/8/8/8/8/PPPPPPPP/1NBQKBNR w Kkq - 0 1';
   expect(capturedIn(fen)).toEqual({ w: ['r'], b: ['n', 'p'], lead: -1 });
-  // Two queens are no loss.
+  // A second queen after a promotion doesn't count as a loss.
   expect(capturedIn('k7/8/8/8/8/8/8/KQQ5 w - - 0 1').w).not.toContain('q');
 });
 

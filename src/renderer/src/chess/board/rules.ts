@@ -2,7 +2,7 @@ import { Chess, type Move, type Square } from 'chess.js';
 import type { Ply } from '#shared/chess/state';
 import { START_FEN } from './squares';
 
-/** What can be done on a board. A position that makes no sense allows nothing. */
+/** A square to which a piece can move. An invalid position has none. */
 
 export interface Target {
   to: string;
@@ -16,19 +16,19 @@ const parts = (uci: string) => ({
   promotion: uci.charAt(4) || undefined,
 });
 
-function tryOn<Answer>(fen: string, ask: (game: Chess) => Answer, otherwise: Answer): Answer {
+function tryOn<Answer>(fen: string, ask: (game: Chess) => Answer, fallback: Answer): Answer {
   try {
     return ask(new Chess(fen));
   } catch {
-    return otherwise;
+    return fallback;
   }
 }
 
-/** The position after a move; the same one where that can't be played. */
+/** Returns the position after a move, or the same position if the move is illegal. */
 export const fenAfter = (fen: string, uci: string): string =>
   tryOn(fen, (game) => game.move(parts(uci)) && game.fen(), fen);
 
-/** The positions of a game that was kept as its moves, as far as they can be played. */
+/** Returns the positions of a stored game, up to the first illegal move. */
 export function replayed(moves: readonly Pick<Ply, 'san' | 'uci'>[]): Ply[] {
   const plies: Ply[] = [];
   let before = START_FEN;
@@ -44,7 +44,7 @@ export function replayed(moves: readonly Pick<Ply, 'san' | 'uci'>[]): Ply[] {
 export const legalTargets = (fen: string, from: string): Target[] =>
   tryOn(fen, (game) => unique(game.moves({ square: from as Square, verbose: true })), []);
 
-/** A pawn on its last step has a move for each piece that it can become. */
+/** Merges the four moves of a promoting pawn, one for each new piece. */
 function unique(moves: Move[]): Target[] {
   const targets = moves.map((move): [string, Target] => [
     move.to,
@@ -53,7 +53,7 @@ function unique(moves: Move[]): Target[] {
   return [...new Map(targets).values()];
 }
 
-/** Where the king stands who is in check and has to move. */
+/** Returns the square of the king in check; `null` if there is none. */
 export const checkedKing = (fen: string): string | null =>
   tryOn(
     fen,

@@ -28,13 +28,13 @@ const PLACED: Readonly<Record<PieceCode, Message>> = {
   bk: msg('black king'),
 };
 
-/** What stands on a square, for whoever can't see it. */
+/** Describes the piece on a square for screen readers. */
 export function sayPiece(t: Translate, fen: string, square: string): string {
   const piece = piecesOf(fen).find((it) => it.square === square);
   return piece ? t(PLACED[piece.code]) : t('empty');
 }
 
-/** A move as one would call it across the table. */
+/** Describes a move in words, as players would say it. */
 export function sayMove(t: Translate, { san, uci }: Pick<Ply, 'san' | 'uci'>): string {
   const letter = san.charAt(0).toLowerCase();
   const isPiece = san.charAt(0) !== letter && letter !== 'o';

@@ -1,6 +1,6 @@
 import type { Colour } from '#shared/chess/state';
 
-/** A piece as its colour and its letter: "wk" is the white king. */
+/** A piece as colour and letter: "wk" is the white king. */
 export type PieceCode = `${Colour}${PieceType}`;
 export type PieceType = 'p' | 'n' | 'b' | 'r' | 'q' | 'k';
 
@@ -17,21 +17,21 @@ export const other = (colour: Colour): Colour => (colour === 'w' ? 'b' : 'w');
 export const colourOf = (code: PieceCode): Colour => code[0] as Colour;
 export const typeOf = (code: PieceCode): PieceType => code[1] as PieceType;
 
-/** Where a square lies for somebody who plays this colour: column 0 is left, row 0 is far. */
+/** Returns where a square is on the board as seen by a colour. Column 0 is left, row 0 is far. */
 export function placeOf(square: string, near: Colour): { column: number; row: number } {
   const file = FILES.indexOf(square.charAt(0));
   const rank = RANKS.indexOf(square.charAt(1));
   return near === 'w' ? { column: file, row: 7 - rank } : { column: 7 - file, row: rank };
 }
 
-/** The square in that place; null beside the board. */
+/** Returns the square at a place; `null` outside the board. */
 export function squareAt(column: number, row: number, near: Colour): string | null {
   const file = FILES[near === 'w' ? column : 7 - column];
   const rank = RANKS[near === 'w' ? 7 - row : row];
   return file && rank ? file + rank : null;
 }
 
-/** As a1 is. */
+/** Tells whether a square is dark, like a1. */
 export const isDark = (square: string): boolean => {
   const { column, row } = placeOf(square, 'w');
   return (column + row) % 2 === 1;
@@ -39,11 +39,11 @@ export const isDark = (square: string): boolean => {
 
 const PIECE = /^[pnbrqk]$/i;
 
-/** What stands where, from the far left corner of White. */
+/** Returns all pieces of a position, from White's far left corner. */
 export function piecesOf(fen: string): Placed[] {
   const rows = fen.split(' ', 1)[0]?.split('/') ?? [];
   return rows.flatMap((row, i) => {
-    // A digit counts empty squares.
+    // A digit stands for that many empty squares.
     const squares = row.replace(/\d/g, (empty) => ' '.repeat(Number(empty)));
     return [...squares].flatMap((letter, column) => {
       const square = squareAt(column, i, 'w');
@@ -54,7 +54,7 @@ export function piecesOf(fen: string): Placed[] {
   });
 }
 
-/** How many of each a side begins with, and what each is worth. */
+/** Each side's initial pieces: type, number and value. */
 const SET = [
   ['q', 1, 9],
   ['r', 2, 5],
@@ -64,19 +64,19 @@ const SET = [
 ] as const;
 
 export interface Captured {
-  /** Each side's own pieces that are gone, the best first. */
+  /** The missing pieces of each side, most valuable first. */
   w: PieceType[];
   b: PieceType[];
-  /** By how much White is ahead. */
+  /** White's lead in value. */
   lead: number;
 }
 
 export function capturedIn(fen: string): Captured {
-  const there = piecesOf(fen).map(({ code }) => code);
+  const present = piecesOf(fen).map(({ code }) => code);
   const gone: Captured = { w: [], b: [], lead: 0 };
   for (const [type, count, value] of SET) {
     for (const side of ['w', 'b'] as const) {
-      const left = there.filter((code) => code === side + type).length;
+      const left = present.filter((code) => code === side + type).length;
       const missing = Math.max(0, count - left);
       gone[side].push(...Array<PieceType>(missing).fill(type));
       gone.lead += (side === 'b' ? 1 : -1) * missing * value;

@@ -3,10 +3,10 @@ import type { BoardView } from './BoardView';
 import { FlatBoard } from './FlatBoard';
 import { hasGraphicsCard } from './graphicsCard';
 
-/** After so many lost pictures in 3D the board stays flat. */
+/** After this many lost 3D contexts, stay with the flat board. */
 const ATTEMPTS = 3;
 
-/** The board in `place`: in 3D, or flat where that can't be drawn at once. Null until it has loaded. */
+/** Creates the board in `place`, in 3D if a graphics card can draw it; `null` until loaded. */
 export function useBoardView(place: RefObject<HTMLElement | null>): BoardView | null {
   const [view, setView] = useState<BoardView | null>(null);
   const [losses, setLosses] = useState(0);

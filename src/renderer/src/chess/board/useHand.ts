@@ -5,7 +5,7 @@ import type { Position } from './position';
 import { legalTargets } from './rules';
 import { colourOf, piecesOf, placeOf, squareAt } from './squares';
 
-/** Up to here a hand that shakes has only clicked. */
+/** A press that moves less than this counts as a click. */
 const CLICK_PX = 4;
 
 const STEPS: Readonly<Partial<Record<string, readonly [number, number]>>> = {
@@ -17,7 +17,7 @@ const STEPS: Readonly<Partial<Record<string, readonly [number, number]>>> = {
 
 interface Grip {
   from: string;
-  /** The square under the piece. */
+  /** The square below the piece. */
   over: string | null;
 }
 
@@ -25,11 +25,11 @@ interface HandOptions {
   board: string;
   view: BoardView | null;
   position: Position;
-  /** Makes a move that the rules allow. */
+  /** Plays a legal move. */
   play: (uci: string) => void;
 }
 
-/** Takes, drags and puts pieces, with the pointer or the keys, and draws arrows and circles. */
+/** Handles the pointer and keys on a board: moves pieces, and draws arrows and circles. */
 export function useHand({ board, view, position, play }: HandOptions) {
   const { fen, near, canMove } = position;
   const { selected, arrows, circles, promotion } = lookOf(board);
@@ -38,8 +38,8 @@ export function useHand({ board, view, position, play }: HandOptions) {
   const [hover, setHover] = useState<string | null>(null);
   const [cursor, setCursor] = useState<string | null>(null);
   const start = useRef({ id: 0, x: 0, y: 0, hasMoved: false });
-  /** Where the keys were when the board lost the focus. */
-  const left = useRef<string | null>(null);
+  /** The square selected by key when the board lost the focus. */
+  const lastCursor = useRef<string | null>(null);
 
   const from = grip?.from ?? selected;
   const targets = useMemo(
@@ -58,18 +58,18 @@ export function useHand({ board, view, position, play }: HandOptions) {
     else play(move.from + move.to);
   }
 
-  /** Puts the selected piece on a square, or takes the one that stands there. */
+  /** Moves the selected piece to a square, or selects the piece there. */
   function touch(square: string): 'put' | 'taken' | 'nothing' {
     if (selected && selected !== square && targetAt(square)) {
       submit({ from: selected, to: square });
       return 'put';
     }
-    const isTaken = canMove && isOwn(square);
-    changeLook(board, { selected: isTaken ? square : null });
-    return isTaken ? 'taken' : 'nothing';
+    const isPickedUp = canMove && isOwn(square);
+    changeLook(board, { selected: isPickedUp ? square : null });
+    return isPickedUp ? 'taken' : 'nothing';
   }
 
-  function letGo(goesHome: boolean): void {
+  function release(goesHome: boolean): void {
     view?.release(goesHome);
     setGrip(null);
   }
@@ -123,13 +123,13 @@ export function useHand({ board, view, position, play }: HandOptions) {
       if (button !== 0 || !grip || pointerId !== start.current.id) return;
       const to = start.current.hasMoved ? (view?.draggedSquare() ?? null) : null;
       const target = to === grip.from ? undefined : targetAt(to);
-      // A piece that has arrived slides from where it floats.
-      letGo(!target || target.promotion);
+      // After a move, the piece slides on from where it was dropped.
+      release(!target || target.promotion);
       if (target) submit({ from: grip.from, to: target.to });
     },
 
     onPointerCancel() {
-      letGo(true);
+      release(true);
       setSketch(null);
     },
 
@@ -138,8 +138,9 @@ export function useHand({ board, view, position, play }: HandOptions) {
     },
   };
 
-  /** Where the keys begin: at the piece in hand, where they were, or at the king's pawn. */
-  const firstSquare = () => selected ?? left.current ?? squareAt(near === 'w' ? 4 : 3, 6, near);
+  /** Returns where the arrow keys start: the selected piece, the last square, or the king's pawn. */
+  const firstSquare = () =>
+    selected ?? lastCursor.current ?? squareAt(near === 'w' ? 4 : 3, 6, near);
 
   const keys = {
     onKeyDown(event: KeyboardEvent) {
@@ -163,7 +164,7 @@ export function useHand({ board, view, position, play }: HandOptions) {
       if (currentTarget.matches(':focus-visible')) setCursor(firstSquare());
     },
     onBlur() {
-      left.current = cursor;
+      lastCursor.current = cursor;
       setCursor(null);
     },
   };
@@ -178,7 +179,7 @@ export function useHand({ board, view, position, play }: HandOptions) {
   };
 }
 
-/** Drawing the same once more takes it away. */
+/** Adds an arrow or circle. Drawing the same one again removes it. */
 function withSketch(
   { arrows, circles }: { arrows: readonly Arrow[]; circles: readonly string[] },
   { from, to }: Arrow,

@@ -28,22 +28,22 @@ import { SquareMarks } from './marks';
 import { PieceSet } from './pieces';
 import { BOARD_TOP, buildBoard, buildTable, buildThings, SLAB_HALF } from './table';
 
-/** How high a piece in the hand floats above the squares. */
+/** The height of a dragged piece above the squares. */
 const LIFT = 0.55;
-/** How slowly it follows the hand. */
+/** How slowly a dragged piece follows the pointer. */
 const DRAG_TAU_MS = 50;
 const FOV = 40;
 const ELEVATION = (52 * Math.PI) / 180;
 const GROUND = '#1A120C';
-/** What the user looks at, a little nearer than the middle of the board. */
+/** The camera's target, slightly nearer than the middle of the board. */
 const CENTRE = new Vector3(0, 0.3, 0.8);
 
-interface Standing {
+interface PieceModel {
   code: PieceCode;
   group: Group;
 }
 
-/** A piece on its way to a square. */
+/** A piece that is sliding to a square. */
 interface Slide {
   group: Group;
   from: Vector3;
@@ -55,12 +55,12 @@ interface Slide {
 interface Held {
   square: string;
   group: Group;
-  /** From the hand to the middle of the piece. */
+  /** The distance from the pointer to the middle of the piece. */
   offset: Vector3;
   target: Vector3 | null;
 }
 
-/** A wooden board on a table, drawn only when something on it changes or moves. */
+/** A wooden board on a table in 3D. It is only drawn when something changes. */
 export class ChessScene implements BoardView {
   readonly camera = new PerspectiveCamera(FOV, 1, 0.1, 120);
   private readonly renderer: WebGLRenderer;
@@ -71,7 +71,7 @@ export class ChessScene implements BoardView {
   private readonly raycaster = new Raycaster();
   private readonly resizing = new ResizeObserver(() => this.resize());
   private readonly isStill = matchMedia('(prefers-reduced-motion: reduce)').matches;
-  private readonly pieces = new Map<string, Standing>();
+  private readonly pieces = new Map<string, PieceModel>();
   private near: Colour = 'w';
   private shown: { marks: Marks; arrows: readonly Arrow[]; circles: readonly string[] } = {
     marks: NO_MARKS,
@@ -83,7 +83,7 @@ export class ChessScene implements BoardView {
   private lastFrame = 0;
   private frame = 0;
 
-  /** Throws where nothing can be drawn in 3D; `onLost` tells that it no longer can. */
+  /** Throws if 3D isn't available. `onLost` is called if the graphics context is lost later. */
   constructor(
     private readonly place: HTMLElement,
     private readonly onLost: () => void = () => {},
@@ -110,7 +110,7 @@ export class ChessScene implements BoardView {
     this.labels.draw(this.near);
 
     place.append(renderer.domElement);
-    // It tells the size at once, and so draws the first picture.
+    // The observer reports the size at once, which draws the first picture.
     this.resizing.observe(place);
   }
 
@@ -128,7 +128,7 @@ export class ChessScene implements BoardView {
   setPieces(wanted: readonly Placed[]): void {
     const coming = wanted.filter(({ square, code }) => this.pieces.get(square)?.code !== code);
     const staying = new Set(wanted.filter((it) => !coming.includes(it)).map((it) => it.square));
-    const free: Standing[] = [];
+    const free: PieceModel[] = [];
     for (const [square, piece] of this.pieces) {
       if (staying.has(square)) continue;
       this.pieces.delete(square);
@@ -188,7 +188,7 @@ export class ChessScene implements BoardView {
 
   drag(x: number, y: number): void {
     const { held } = this;
-    // In the plane in which it floats, the piece stays right under the pointer.
+    // Intersect at the height of the floating piece, so that it stays right under the pointer.
     const hand = held && this.aim(x, y) && this.meet(BOARD_TOP + LIFT);
     if (!hand) return;
     const target = hand.add(held.offset);
@@ -243,14 +243,14 @@ export class ChessScene implements BoardView {
     group.position.copy(this.pointOf(square));
   }
 
-  /** Each side looks at the other. */
+  /** Turns a piece towards the opponent. */
   private face(group: Group, code: PieceCode): void {
     group.rotation.y = colourOf(code) === this.near ? Math.PI : 0;
   }
 
-  private takeNearest(free: Standing[], code: PieceCode, square: string): Standing | undefined {
+  private takeNearest(free: PieceModel[], code: PieceCode, square: string): PieceModel | undefined {
     const point = this.pointOf(square);
-    const distance = ({ group }: Standing) => group.position.distanceToSquared(point);
+    const distance = ({ group }: PieceModel) => group.position.distanceToSquared(point);
     const [nearest] = free
       .filter((piece) => piece.code === code)
       .sort((one, two) => distance(one) - distance(two));
@@ -273,7 +273,7 @@ export class ChessScene implements BoardView {
     this.slides = this.slides.filter((slide) => slide.group !== group);
   }
 
-  /** Points at a place of the window; false while nothing of the board can be seen. */
+  /** Aims the ray at a point of the window. Returns false while the board is hidden. */
   private aim(x: number, y: number): boolean {
     const { left, top, width, height } = this.renderer.domElement.getBoundingClientRect();
     if (!width || !height) return false;
@@ -292,7 +292,7 @@ export class ChessScene implements BoardView {
   private resize(): void {
     const width = Math.max(1, this.place.clientWidth);
     const height = Math.max(1, this.place.clientHeight);
-    // Something lies over the right side, and must not hide the board.
+    // The score sheet covers the right side, so keep the board clear of it.
     const covered = Number.parseFloat(getComputedStyle(this.place).paddingRight) || 0;
     const { camera } = this;
     camera.aspect = width / height;
@@ -308,11 +308,11 @@ export class ChessScene implements BoardView {
     camera.setViewOffset(width, height, aside, 0, width, height);
     this.scene.fog = new Fog(GROUND, distance + 6, distance + 34);
     this.renderer.setSize(width, height);
-    // A canvas of a new size is empty until the next frame, which would flicker.
+    // Resizing clears the canvas. Draw now instead of in the next frame, to avoid flickering.
     this.render(performance.now());
   }
 
-  /** Something has moved, and its shadow with it. */
+  /** Draws the scene after a change, with new shadows. */
   draw(): void {
     this.renderer.shadowMap.needsUpdate = true;
     this.invalidate();
@@ -331,7 +331,7 @@ export class ChessScene implements BoardView {
     if (isMoving) this.draw();
   }
 
-  /** Answers whether something goes on moving. */
+  /** Advances all movements. Returns whether any continue. */
   private advance(now: number): boolean {
     this.slides = this.slides.filter(({ group, from, to, begin, ms }) => {
       const part = clamp((now - begin) / ms, 0, 1);

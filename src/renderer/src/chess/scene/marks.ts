@@ -22,7 +22,7 @@ const flat = (shape: BufferGeometry) => shape.rotateX(-Math.PI / 2);
 const tint = (color: string, opacity: number) =>
   new MeshBasicMaterial({ color, opacity, transparent: true, depthWrite: false });
 
-/** Flat shapes on the squares. Each kind lies a little above the one before. */
+/** Flat marks on the squares. Each kind is slightly higher than the one before. */
 export class SquareMarks {
   readonly group = new Group();
   private readonly marks = new Group();
@@ -94,7 +94,7 @@ export class SquareMarks {
     const mark = new Mesh(shape, material);
     const { x, z } = this.pointOf(square);
     mark.position.set(x, BOARD_TOP + above, z);
-    // All are transparent: the distance to the eye would shuffle them.
+    // Sort transparent marks by height: the default order by distance would mix them up.
     mark.renderOrder = above;
     into.add(mark);
     return mark;
@@ -115,7 +115,7 @@ export class SquareMarks {
   }
 }
 
-/** An arrow to the right, from beside one square's centre to the middle of another. */
+/** Returns the shape of an arrow to the right, from near one square's centre to another's. */
 function arrowShape(length: number): BufferGeometry {
   const neck = Math.max(0.35, length - 0.42);
   const outline = new Shape()

@@ -16,14 +16,14 @@ import { colourOf, type PieceCode, type PieceType, typeOf } from '../board/squar
 
 type Point = readonly [radius: number, height: number];
 
-/** Points on a ball at that height, from one angle to another. */
+/** Returns points on a circle around this height, from one angle to another. */
 const arc = (centre: number, radius: number, from: number, to: number, steps: number): Point[] =>
   Array.from({ length: steps + 1 }, (_, i) => {
     const angle = ((from + ((to - from) * i) / steps) * Math.PI) / 180;
     return [Math.max(0, radius * Math.cos(angle)), centre + radius * Math.sin(angle)];
   });
 
-/** What each piece is turned from on the lathe, from the foot upward. */
+/** The profile that is rotated into each piece, from the bottom up. */
 // biome-ignore format: a line for each part of a piece
 const PROFILES: Record<PieceType, readonly Point[]> = {
   p: [
@@ -65,7 +65,7 @@ const ball = (radius: number, x: number, y: number, z: number) =>
 const around = <Part>(count: number, part: (angle: number) => Part) =>
   Array.from({ length: count }, (_, i) => part((i / count) * 2 * Math.PI));
 
-/** What no lathe can make. */
+/** The parts that aren't round. */
 const ADDED: Record<PieceType, () => BufferGeometry[]> = {
   p: () => [],
   r: () => around(4, (angle) => box(0.1, 0.15, 0.07, 0, 0.83, 0.225).rotateY(angle + Math.PI / 4)),
@@ -100,7 +100,7 @@ function knightHead(): BufferGeometry {
     curveSegments: 10,
   });
   head.translate(0, 0, -0.07);
-  // Broad at the neck and slim at the ears, or it would be a board.
+  // Make the head broad at the neck and narrow at the ears, so that it doesn't look flat.
   const points = head.getAttribute('position');
   for (let i = 0; i < points.count; i++) {
     points.setZ(i, points.getZ(i) * (1.75 - points.getY(i)));
@@ -108,7 +108,7 @@ function knightHead(): BufferGeometry {
   return toCreasedNormals(head.translate(0, 0.04, 0).rotateY(-Math.PI / 2), 0.7);
 }
 
-/** What is darker: the slit in a bishop's mitre, and a knight's eyes. */
+/** The darker parts: the slit in a bishop's mitre, and a knight's eyes. */
 const TRIMS: Readonly<Partial<Record<PieceType, () => BufferGeometry>>> = {
   b: () => new BoxGeometry(0.19, 0.02, 0.13).rotateX((-38 * Math.PI) / 180).translate(0, 0.8, 0.1),
   n: () => mergeGeometries([-0.1, 0.1].map((side) => ball(0.032, side, 0.83, 0.1))),
@@ -119,7 +119,7 @@ const WOODS = {
   b: { body: ['#46281A', 0.38], trim: ['#241109', 0.5] },
 } as const;
 
-/** Only its profile looks like a horse. */
+/** Turn knights sideways, because only their profile looks like a horse. */
 const KNIGHT_TURN = (80 * Math.PI) / 180;
 
 function shapeOf(type: PieceType): BufferGeometry {
@@ -128,18 +128,18 @@ function shapeOf(type: PieceType): BufferGeometry {
   return mergeGeometries(parts.map((part) => (part.index ? part.toNonIndexed() : part)));
 }
 
-/** Each shape is made once. */
-function known(
-  made: Map<PieceType, BufferGeometry>,
+/** Returns a cached shape, or creates it. */
+function getOrCreate(
+  cache: Map<PieceType, BufferGeometry>,
   type: PieceType,
   make: (type: PieceType) => BufferGeometry,
 ): BufferGeometry {
-  const shape = made.get(type) ?? make(type);
-  made.set(type, shape);
+  const shape = cache.get(type) ?? make(type);
+  cache.set(type, shape);
   return shape;
 }
 
-/** Makes pieces that share what they are made of. */
+/** Builds pieces that share their shapes and materials. */
 export class PieceSet {
   private readonly shapes = new Map<PieceType, BufferGeometry>();
   private readonly trims = new Map<PieceType, BufferGeometry>();
@@ -148,9 +148,9 @@ export class PieceSet {
   build(code: PieceCode): Group {
     const type = typeOf(code);
     const { body, trim } = this.woods[colourOf(code)];
-    const piece = new Group().add(new Mesh(known(this.shapes, type, shapeOf), body));
+    const piece = new Group().add(new Mesh(getOrCreate(this.shapes, type, shapeOf), body));
     const trimOf = TRIMS[type];
-    if (trimOf) piece.add(new Mesh(known(this.trims, type, trimOf), trim));
+    if (trimOf) piece.add(new Mesh(getOrCreate(this.trims, type, trimOf), trim));
     if (type === 'n') for (const part of piece.children) part.rotation.y = KNIGHT_TURN;
     for (const part of piece.children) part.castShadow = true;
     return piece;
@@ -166,8 +166,8 @@ export class PieceSet {
 }
 
 function wood(colour: Colour) {
-  const made = ([color, roughness]: readonly [string, number]) =>
+  const material = ([color, roughness]: readonly [string, number]) =>
     new MeshStandardMaterial({ color, roughness, metalness: 0.04 });
   const { body, trim } = WOODS[colour];
-  return { body: made(body), trim: made(trim) };
+  return { body: material(body), trim: material(trim) };
 }

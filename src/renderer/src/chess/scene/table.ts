@@ -17,7 +17,7 @@ import { woodTexture } from './wood';
 
 // A square is one unit wide, and the board's centre is the origin.
 
-/** Where pieces stand. */
+/** The height of the squares, on which pieces stand. */
 export const BOARD_TOP = 0.53;
 export const FRAME_TOP = 0.56;
 /** Half the width of the board with its frame. */
@@ -33,7 +33,7 @@ function solid(shape: BufferGeometry, material: MeshStandardMaterial): Mesh {
   return mesh;
 }
 
-/** The table that the board lies on. */
+/** The table below the board. */
 export function buildTable(): Object3D {
   const wood = woodTexture({
     base: '#7a522e',
@@ -53,7 +53,7 @@ export function buildTable(): Object3D {
 const box = (width: number, height: number, depth: number, x: number, y: number, z: number) =>
   new BoxGeometry(width, height, depth).translate(x, y, z);
 
-/** Lays a texture over a shape from above, `tile` units wide. */
+/** Projects a texture onto a shape from above. It repeats every `tile` units. */
 function laidOver(shape: BufferGeometry, tile: number, isTurned = false): BufferGeometry {
   const { position, normal, uv } = shape.attributes;
   if (!position || !normal || !uv) throw new Error('a shape without a surface');
@@ -106,7 +106,7 @@ function squaresOf(kind: keyof typeof SQUARES): BufferGeometry[] {
     .map((i) => laidOver(box(1, 0.06, 1, (i % 8) - 3.5, 0.5, 3.5 - Math.floor(i / 8)), 5));
 }
 
-/** The user's mug at the right, and her notebook with a pencil at the left. */
+/** The user's mug at the right, and the companion's notebook with a pencil at the left. */
 export function buildThings(): Object3D {
   const things = new Group().add(mug(), notebook());
   things.name = 'things';

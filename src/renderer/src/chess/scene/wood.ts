@@ -5,18 +5,18 @@ const SIZE = 1024;
 
 export interface Wood {
   base: string;
-  /** Of the slow bands along the grain. */
+  /** The colour of the wide bands along the grain. */
   band: string;
   fibre: string;
-  /** The same seed grows the same wood. */
+  /** The same seed gives the same texture. */
   seed: number;
-  /** So many boards lie side by side, with a dark seam between them. */
+  /** The number of boards side by side, separated by dark seams. */
   boards?: number;
-  /** How much of the grain shows. */
+  /** How visible the grain is. */
   grain?: number;
 }
 
-/** A piece of wood whose grain runs across, and which goes on without a seam in both directions. */
+/** Returns a wood texture with horizontal grain that can be tiled without visible edges. */
 export function woodTexture({ base, band, fibre, seed, boards = 1, grain = 1 }: Wood) {
   const canvas = new OffscreenCanvas(SIZE, SIZE);
   const context = canvas.getContext('2d') as OffscreenCanvasRenderingContext2D;
@@ -25,7 +25,7 @@ export function woodTexture({ base, band, fibre, seed, boards = 1, grain = 1 }: 
   context.fillStyle = base;
   context.fillRect(0, 0, SIZE, SIZE);
 
-  /** A line along the grain. What leaves the picture at its end comes back at its beginning. */
+  /** Draws a line along the grain. It continues at the left edge if it leaves at the right. */
   const strand = (y: number, length: number, width: number) => {
     const [start, first, second] = [between(0, SIZE), between(0, 7), between(0, 7)];
     context.lineWidth = width;
@@ -47,7 +47,7 @@ export function woodTexture({ base, band, fibre, seed, boards = 1, grain = 1 }: 
     context.beginPath();
     context.rect(0, top, SIZE, height);
     context.clip();
-    // No two boards were cut from the same tree.
+    // Give each board a slightly different colour.
     context.globalAlpha = boards > 1 ? between(0, 0.5) * grain : 0;
     context.fillStyle = band;
     context.fillRect(0, top, SIZE, height);
@@ -79,7 +79,8 @@ function drawSeam(context: OffscreenCanvasRenderingContext2D, y: number): void {
     [1.6, 0.75],
   ] as const) {
     context.globalAlpha = alpha;
-    // The first board's seam lies half at the lower edge.
-    for (const at of y === 0 ? [0, SIZE] : [y]) context.fillRect(0, at - reach, SIZE, 2 * reach);
+    // The first board's seam is half at the top and half at the bottom.
+    for (const position of y === 0 ? [0, SIZE] : [y])
+      context.fillRect(0, position - reach, SIZE, 2 * reach);
   }
 }
