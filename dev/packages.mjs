@@ -33,28 +33,28 @@ export async function installPackages(folder = '.', fail = giveUp) {
   const npm = runNpm(INSTALL, folder);
   const stop = () => npm.kill();
   process.once('exit', stop);
-  let said = '';
+  let messages = '';
   let hasArrived = false;
-  let heardAt = Date.now();
+  let arrivedAt = Date.now();
   mkdirSync('.cache', { recursive: true });
   // If the disk is full, the log fails too.
   const log = createWriteStream(LOG).on('error', () => {});
   for (const output of [npm.stdout, npm.stderr]) {
     output.setEncoding('utf8').on('data', (text) => {
       log.write(text);
-      said += text;
+      messages += text;
       if (!ARRIVED.test(text)) return;
       hasArrived = true;
-      heardAt = Date.now();
+      arrivedAt = Date.now();
     });
   }
 
-  let isTold = false;
+  let hasWarned = false;
   let isGivenUp = false;
   const watch = setInterval(() => {
-    const quiet = (Date.now() - heardAt) / 1000;
-    if (quiet > QUIET_S && !isTold) {
-      isTold = true;
+    const quiet = (Date.now() - arrivedAt) / 1000;
+    if (quiet > QUIET_S && !hasWarned) {
+      hasWarned = true;
       console.log(`No package has come from ${registry()} for ${QUIET_S} seconds. Still trying …`);
     }
     if (quiet < PATIENCE_S || hasArrived) return;
@@ -65,7 +65,7 @@ export async function installPackages(folder = '.', fail = giveUp) {
   clearInterval(watch);
   process.off('exit', stop);
   if (status === 0 && areInstalled(folder)) return;
-  fail(`${isGivenUp ? noNetwork() : reasonIn(said)}\nAll that npm said is in ${LOG}.`);
+  fail(`${isGivenUp ? noNetwork() : reasonIn(messages)}\nAll that npm said is in ${LOG}.`);
 }
 
 /** Returns whether npm's record of installed packages matches the lock file. */
@@ -102,10 +102,11 @@ function registry() {
 const noNetwork = () =>
   `No packages arrive from ${registry()}: check the internet connection, then try again.`;
 
-function reasonIn(said) {
-  if (/\b(ENOSPC|EDQUOT)\b/.test(said)) return 'The disk is full: make some room, then try again.';
-  if (NO_NETWORK.test(said)) return noNetwork();
+function reasonIn(messages) {
+  if (/\b(ENOSPC|EDQUOT)\b/.test(messages))
+    return 'The disk is full: make some room, then try again.';
+  if (NO_NETWORK.test(messages)) return noNetwork();
   const [, words = 'npm gave no reason'] =
-    /^npm error (?!(?:code|errno|syscall|path|dest|command) )(.+)$/m.exec(said) ?? [];
+    /^npm error (?!(?:code|errno|syscall|path|dest|command) )(.+)$/m.exec(messages) ?? [];
   return `The packages can't be installed: ${words}`;
 }

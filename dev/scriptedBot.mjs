@@ -6,7 +6,7 @@ let script = {
   stop: ['exit'],
 };
 
-const deeds = {
+const actions = {
   exit: () => process.exit(),
   crash: () => process.nextTick(() => fail('the roof fell in')),
   hang() {
@@ -20,14 +20,14 @@ function fail(why) {
 
 async function perform(step) {
   if (typeof step === 'number') await new Promise((resolve) => setTimeout(resolve, step));
-  else if (typeof step === 'string') deeds[step]();
+  else if (typeof step === 'string') actions[step]();
   else process.parentPort.postMessage(step);
 }
 
 process.parentPort.on('message', async ({ data }) => {
   const time = new Date().toISOString().slice(11, -1);
-  const heard = JSON.stringify(data, (key, value) => (key === 'persona' ? undefined : value));
-  console.log(`[${time}] [heard] ${heard}`);
+  const received = JSON.stringify(data, (key, value) => (key === 'persona' ? undefined : value));
+  console.log(`[${time}] [heard] ${received}`);
   if (data.type === 'init') script = { ...script, ...data.joinTarget.script };
   const answer = data.type === 'kez-chat' && [{ type: 'chat', text: `you said: ${data.text}` }];
   for (const step of script[data.text] ?? script[data.type] ?? (answer || [])) await perform(step);

@@ -64,14 +64,14 @@ console.log(`Kez runs until you close it or press Ctrl+C. What it logs is in ${L
 void installPackages('packs/minecraft', (why) =>
   console.error(`Companions can't play Minecraft yet. ${why}`),
 );
-let asked = false;
+let isQuitting = false;
 for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) process.on(signal, quit);
 if (env.BROWSER_SHELL_DEBUG_FILE) {
   printInspectorAddress(env.BROWSER_SHELL_DEBUG_FILE).catch(() => {}); // it has ended already
 }
 
 const [code, signal] = await once(program, 'exit');
-if (code !== 0 && !asked) {
+if (code !== 0 && !isQuitting) {
   const lastWords = readFileSync(LOG, 'utf8').trim().split('\n').slice(-10).join('\n');
   console.error(`\nKez has ended (${code ?? signal}). Its last words:\n${lastWords}`);
 }
@@ -79,8 +79,8 @@ process.exit(code ?? 128 + constants.signals[signal as NodeJS.Signals]);
 
 /** Asks the program to quit. Kills it if it doesn't, or at the second call. */
 function quit(): void {
-  if (asked) return void program.kill('SIGKILL');
-  asked = true;
+  if (isQuitting) return void program.kill('SIGKILL');
+  isQuitting = true;
   // On Windows, a signal would kill the program, so close its windows instead.
   if (process.platform === 'win32') spawn('taskkill', ['/PID', `${program.pid}`]);
   else program.kill('SIGTERM');

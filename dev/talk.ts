@@ -37,11 +37,11 @@ const fault = (text: string) => {
 
 const listener = new Listener();
 for (const step of Object.values(SCENES).flat()) if ('say' in step) listener.learn(step.say);
-const told: string[] = [];
+const prompts: string[] = [];
 /** Whether an answer is on its way to the loudspeaker. */
 let isAwaited = false;
 const model = await startModel(ANSWERS, (text) => {
-  told.push(text);
+  prompts.push(text);
   isAwaited = !text.endsWith('(silence)');
   log(text);
 });
@@ -124,15 +124,15 @@ async function play(page: Page, scene: Scene): Promise<void> {
         await page.keyboard.press('Escape');
       }
     } else if ('say' in step) {
-      const before = told.length;
+      const before = prompts.length;
       const seconds = listener.expect(step.say);
       log(`USER: ${step.say} (${seconds.toFixed(1)} s)`);
       talksSince = Date.now();
       await display.sound.say(step.say);
       talksSince = 0;
       if (step.isNod) continue;
-      await until(() => told.slice(before).join(' ').includes(step.say), 12 + recognising * 2);
-      const whole = told.slice(before).join(' ').includes(step.say);
+      await until(() => prompts.slice(before).join(' ').includes(step.say), 12 + recognising * 2);
+      const whole = prompts.slice(before).join(' ').includes(step.say);
       if (!whole) fault(`"${step.say}" wasn't told whole`);
     } else if ('type' in step) {
       log(`USER types: ${step.type}`);

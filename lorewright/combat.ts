@@ -4,7 +4,7 @@ export interface Combat {
   style: string;
 }
 
-const ways: [weapon: string, style: string][] = [
+const styles: [weapon: string, style: string][] = [
   ['bow', 'shoots once and then goes to see whether everybody is all right'],
   ['shield', 'stands in front of you and complains about your footwork'],
   ['axe', "waits, waits, and then it's over"],
@@ -31,4 +31,4 @@ const ways: [weapon: string, style: string][] = [
   ['crossbow', 'one bolt, one quip, in that order'],
 ];
 
-export const COMBAT: Combat[] = ways.map(([weapon, style]) => ({ weapon, style }));
+export const COMBAT: Combat[] = styles.map(([weapon, style]) => ({ weapon, style }));

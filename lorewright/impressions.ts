@@ -138,9 +138,9 @@ high cheekbones | that a sculptor once asked for
 | a tattoo on one arm in somebody else's handwriting
 | a bite mark from a goose
 | two different shoelaces at all times
-`).map(([shown = '', told = '', tags]) => ({
+`).map(([shown = '', rest = '', tags]) => ({
   shown,
-  text: `${shown} ${told}`.trim(),
+  text: `${shown} ${rest}`.trim(),
   tags: tagsIn<Trait>(tags),
 }));
 

@@ -111,18 +111,18 @@ test('a voice follows from who speaks, and from the seed', () => {
 });
 
 test('a model writes about the same person, and hears what was wrong with its first answer', async () => {
-  const asked: string[] = [];
+  const requests: string[] = [];
   const { sheet } = await castSheet({
     gender: 'male',
     dynamic: 'challenger',
     llm: async ({ user }) => {
-      asked.push(user);
-      if (asked.length === 1) return 'Sure! Here he is.';
+      requests.push(user);
+      if (requests.length === 1) return 'Sure! Here he is.';
       const written = { ...JSON.parse(user.slice(0, user.lastIndexOf('}') + 1)), name: 'Bob' };
       return `\`\`\`json\n${JSON.stringify({ ...written, backstory: 'Born at sea.' })}\n\`\`\``;
     },
   });
-  expect(asked[1]).toContain('not valid JSON');
+  expect(requests[1]).toContain('not valid JSON');
   expect(sheet.backstory).toBe('Born at sea.');
   expect(sheet.name).not.toBe('Bob');
   expect(VOICES.map(({ id }) => id)).toContain(sheet.voice_id);

@@ -11,7 +11,7 @@ const SIDE = 64;
 const PANEL = { width: 16, height: 32 };
 const LAYERS: readonly Layer[] = ['body', 'over'];
 /** The share of the body that an atlas must show. */
-const LEAST = 0.9;
+const MIN_VISIBLE = 0.9;
 
 /** Where each part begins in the front view and in the side views. */
 const PLACES: Record<PartName, { front: number; side: number; top: number }> = {
@@ -73,21 +73,21 @@ export async function skinFromAtlas(
   };
 
   const sheet = new Sheet(variant);
-  let [asked, found] = [0, 0];
+  let [total, visible] = [0, 0];
   const face: Colour[] = [];
   for (const name of PART_NAMES) {
     for (const layer of LAYERS) {
       sheet.paint(name, layer, (spot) => {
         const colour = colourOf(blockOf(sheet, name, layer, spot));
-        if (layer === 'body') asked++;
-        if (layer === 'body' && colour) found++;
+        if (layer === 'body') total++;
+        if (layer === 'body' && colour) visible++;
         if (name === 'head' && spot.face === 'front' && colour) face.push(colour);
         return colour;
       });
     }
   }
   const hasFeatures = face.some((colour) => apart(colour, face[0] ?? colour) > 0.1);
-  return hasFeatures && found >= LEAST * asked ? sheet : null;
+  return hasFeatures && visible >= MIN_VISIBLE * total ? sheet : null;
 }
 
 /** Draws the atlas of a skin as a PNG. `block` is the size of a block in pixels. */

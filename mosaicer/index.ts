@@ -10,7 +10,7 @@ export { type Colour, fromHex } from './colour';
 export { drawSkin } from './draw';
 export type { Sheet, SkinVariant } from './sheet';
 
-export type Way =
+export type SkinSource =
   /** Paints a skin from the picture alone. */
   | { branch: 'fallback'; variant: SkinVariant }
   /** Uses an atlas that shows the person from all sides. */
@@ -24,9 +24,9 @@ export interface MadeSkin {
 }
 
 /** Makes a Minecraft skin of the person in a picture. */
-export async function characterToSkin(picture: Uint8Array, way: Way): Promise<MadeSkin> {
-  const { variant } = way;
-  const mapped = way.branch === 'panel' ? await skinFromAtlas(way.atlas, variant) : null;
+export async function characterToSkin(picture: Uint8Array, source: SkinSource): Promise<MadeSkin> {
+  const { variant } = source;
+  const mapped = source.branch === 'panel' ? await skinFromAtlas(source.atlas, variant) : null;
   const sheet = mapped ?? drawSkin(readAppearance(await Picture.from(picture)), variant);
-  return { valid: way.branch === 'fallback' || mapped !== null, skin: await sheet.toPng() };
+  return { valid: source.branch === 'fallback' || mapped !== null, skin: await sheet.toPng() };
 }

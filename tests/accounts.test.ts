@@ -69,7 +69,7 @@ test('a mailed code asks for a new password, once', async () => {
   const { email } = sam;
   await kez.page.evaluate((email) => window.kez.sendPasswordReset({ email }), email);
   const { code = '' } = kez.cloud.accounts.mails.at(-1) ?? {};
-  const asked = await kez.page.evaluate(
+  const requestCount = await kez.page.evaluate(
     async (args) => {
       let times = 0;
       window.kez.onPasswordRecovery(() => times++);
@@ -79,7 +79,7 @@ test('a mailed code asks for a new password, once', async () => {
     },
     { email, code },
   );
-  expect(asked).toBe(1);
+  expect(requestCount).toBe(1);
   await kez.page.evaluate(() => window.kez.signOut());
   expect(await signIn(kez, sam)).toMatchObject({ code: 'invalid_credentials' });
   expect(await signIn(kez, { email, password: 'a new one' })).toEqual({ ok: true });

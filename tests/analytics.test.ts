@@ -31,8 +31,8 @@ test('what happens is told once, and nothing that anybody said, is called or own
       cloud.fail(400, `${WORD} by ${NAME} with Bearer ${KEY}`);
     },
   });
-  const told = (event: string) => kez.cloud.events.filter((sent) => sent.event === event);
-  // From here on the user's name is known, and kept out of every record.
+  const eventsNamed = (event: string) => kez.cloud.events.filter((sent) => sent.event === event);
+  // From here on, the program knows the user's name, and must keep it out of every record.
   await listening(kez);
   await kez.page.evaluate((key) => window.kez.saveApiKey(key), KEY);
   await kez.page.evaluate(
@@ -45,12 +45,17 @@ test('what happens is told once, and nothing that anybody said, is called or own
   await kez.startAgain(words);
   await kez.quit();
 
-  expect(told('app_opened')).toHaveLength(1);
-  expect(told('chat_session_ended')[0]?.properties).toMatchObject({ messages: 1, reason: 'quit' });
-  expect(told('surface_error')[0]?.properties).toMatchObject({ surface: 'chat' });
-  expect(told('app_crash').map(({ properties }) => properties.kind)).toEqual(['main_uncaught']);
-  expect(told('app_error')).toHaveLength(1);
-  expect(told('app_quit')).toHaveLength(1);
+  expect(eventsNamed('app_opened')).toHaveLength(1);
+  expect(eventsNamed('chat_session_ended')[0]?.properties).toMatchObject({
+    messages: 1,
+    reason: 'quit',
+  });
+  expect(eventsNamed('surface_error')[0]?.properties).toMatchObject({ surface: 'chat' });
+  expect(eventsNamed('app_crash').map(({ properties }) => properties.kind)).toEqual([
+    'main_uncaught',
+  ]);
+  expect(eventsNamed('app_error')).toHaveLength(1);
+  expect(eventsNamed('app_quit')).toHaveLength(1);
 
   const logs = join(kez.userData, 'logs/crash');
   const crashLog = await readFile(join(logs, 'crash.log'), 'utf8');
@@ -68,8 +73,8 @@ test('what happens is told once, and nothing that anybody said, is called or own
   await kez.quit();
   // The errors so far were intended.
   kez.log = '';
-  expect(told('app_unclean_exit')).toHaveLength(1);
-  expect(told('app_opened')[0]?.properties).toMatchObject({ prev_exit: 'unclean' });
+  expect(eventsNamed('app_unclean_exit')).toHaveLength(1);
+  expect(eventsNamed('app_opened')[0]?.properties).toMatchObject({ prev_exit: 'unclean' });
   expect(await readdir(logs)).toEqual(['crash.log']);
 });
 

@@ -30,8 +30,8 @@ beforeAll(async () => {
 afterAll(() => microphone.end());
 
 const press = (name: string) => kez.page.getByRole('button', { name, exact: true }).click();
-const heard = () => loudspeaker.heard();
-const talks = () => kez.cloud.requests.filter(({ path }) => path === '/v1/messages').length;
+const spokenLines = () => loudspeaker.heard();
+const requestCount = () => kez.cloud.requests.filter(({ path }) => path === '/v1/messages').length;
 
 test('who is called answers aloud what the user says', async () => {
   // Wait until the companion's greeting is over.
@@ -40,10 +40,10 @@ test('who is called answers aloud what the user says', async () => {
   // Answer only the question: before it, she may say something to break the silence.
   kez.cloud.reply(ANSWER, { when: ({ body }) => JSON.stringify(body).includes(QUESTION) });
   await press('Voice call');
-  await expect.poll(heard).toEqual([GREETING]);
-  await expect.poll(heard).toEqual([GREETING, ANSWER]);
-  const asked = kez.cloud.requests.findLast(({ path }) => path === '/v1/messages')?.body;
-  expect(JSON.stringify(asked)).toContain(QUESTION);
+  await expect.poll(spokenLines).toEqual([GREETING]);
+  await expect.poll(spokenLines).toEqual([GREETING, ANSWER]);
+  const request = kez.cloud.requests.findLast(({ path }) => path === '/v1/messages')?.body;
+  expect(JSON.stringify(request)).toContain(QUESTION);
   await press('Leave call');
   await kez.page.getByText(`You and ${NAME} called for a few seconds.`).waitFor();
 });
@@ -55,13 +55,13 @@ test('a call without a voice can be read, and answered in writing', async () => 
   cloud.reply(GREETING);
   cloud.reply(ANSWER, { when: ({ body }) => JSON.stringify(body).includes(`(typed) ${QUESTION}`) });
   await press('Voice call');
-  const said = page.getByRole('log');
-  await said.getByText(GREETING).waitFor();
+  const captions = page.getByRole('log');
+  await captions.getByText(GREETING).waitFor();
   const field = page.getByRole('textbox', { name: `Message ${NAME}` });
   await field.fill(QUESTION);
   await field.press('Enter');
-  await said.getByText(ANSWER).waitFor();
-  expect(await said.innerText()).toContain(`You: ${QUESTION}`);
+  await captions.getByText(ANSWER).waitFor();
+  expect(await captions.innerText()).toContain(`You: ${QUESTION}`);
   await press('Leave call');
   cloud.reset();
 });
@@ -101,9 +101,9 @@ test('she stops when the user talks over her, and when she is asked to', async (
   kez.cloud.reply(STORY, { always: true });
   await press('Voice call');
   await expect.poll(() => loudspeaker.isPlaying()).toBe(true);
-  const before = talks();
+  const before = requestCount();
   // Without an interruption, the story is longer than the test waits.
-  await expect.poll(talks).toBeGreaterThan(before);
+  await expect.poll(requestCount).toBeGreaterThan(before);
   await press('Mute');
   await expect.poll(() => loudspeaker.isPlaying()).toBe(true);
   await press('Interrupt');

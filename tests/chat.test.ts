@@ -22,8 +22,8 @@ test('a companion greets, answers, and remembers after a restart', async () => {
   const tryAgain = () => kez.page.getByRole('button', { name: 'Try again' });
   await tryAgain().waitFor();
   await kez.page.getByRole('textbox', { name: 'Message Juk' }).fill('And a');
-  const asked = talk.getByRole('article').nth(1);
-  const time = await asked.locator('time').last().textContent();
+  const question = talk.getByRole('article').nth(1);
+  const time = await question.locator('time').last().textContent();
 
   await kez.restart();
   await kez.page.getByText('Draft: And a').waitFor();
@@ -47,7 +47,7 @@ test('an answer goes on in the window that is opened next', async () => {
   const kez = await startKez({ variant: 'mac' });
   const story = Array.from({ length: 50 }, (_, i) => `line ${i} of a long story`);
   kez.cloud.reply(story.join('\n'), { chunkMs: 100 });
-  const heard = await kez.page.evaluate(async (characterId) => {
+  const firstLine = await kez.page.evaluate(async (characterId) => {
     const answering = new Promise<string>((resolve) =>
       window.kez.onChatMessage(({ message }) => {
         if (message.role === 'companion') resolve(message.text);
@@ -63,5 +63,5 @@ test('an answer goes on in the window that is opened next', async () => {
   await kez.startAgain();
   const next = await kez.window();
   const { message } = await next.evaluate(() => new Promise(window.kez.onChatMessage));
-  expect(story.indexOf(message.text)).toBeGreaterThan(story.indexOf(heard));
+  expect(story.indexOf(message.text)).toBeGreaterThan(story.indexOf(firstLine));
 });

@@ -66,12 +66,12 @@ beforeAll(async () => {
   // Treat the windows of this test as other programs' windows.
   vi.spyOn(shell.app, 'getAppMetrics').mockReturnValue([]);
   await display.show('A form', '<textarea autofocus style="position: fixed; inset: 0">');
-  const looker = await MacInputHelper.start(INPUT_HELPER);
+  const finder = await MacInputHelper.start(INPUT_HELPER);
   const window = await vi.waitUntil(
-    async () => (await looker.windows()).find(({ title }) => title?.startsWith('A form')),
+    async () => (await finder.windows()).find(({ title }) => title?.startsWith('A form')),
     { timeout: 20_000 },
   );
-  await looker.dispose();
+  await finder.dispose();
   sourceId = `window:${window.id}:0`;
   owner = window.owner ?? '';
 });

@@ -97,9 +97,9 @@ test('settings that cannot be read cost nobody their name', async () => {
     },
   });
   const { page } = kez;
-  const told = page.getByText(unreadable);
-  await told.waitFor();
+  const message = page.getByText(unreadable);
+  await message.waitFor();
   await page.getByRole('button', { name: 'Reset settings' }).click();
-  await told.waitFor({ state: 'detached' });
+  await message.waitFor({ state: 'detached' });
   await page.getByRole('heading', { name: 'An' }).waitFor();
 });

@@ -21,11 +21,11 @@ class Newcomer {
   /** Waits for a line of the guide, and continues. */
   async hear(line: string): Promise<void> {
     const { page } = this.kez;
-    const said = page.getByRole('heading', { name: line });
-    await said.waitFor();
+    const heading = page.getByRole('heading', { name: line });
+    await heading.waitFor();
     await page.keyboard.press('Enter');
     // The first key press only completes a line that is still being typed.
-    if (await said.isVisible()) await page.keyboard.press('Enter');
+    if (await heading.isVisible()) await page.keyboard.press('Enter');
     this.steps++;
   }
 

@@ -73,8 +73,8 @@ test('what was said in a game she knows in the chat, also when the program crash
   await kez.page.getByText('You and Juk played Stardew Valley for a few seconds.').waitFor();
   kez.cloud.reply('I know');
   await write('you promised me something');
-  const asked = kez.cloud.requests.map(({ body }) => JSON.stringify(body));
-  const line = asked.findLast((body) => body?.includes('you promised me something'));
+  const requests = kez.cloud.requests.map(({ body }) => JSON.stringify(body));
+  const line = requests.findLast((body) => body?.includes('you promised me something'));
   expect(line).toContain('tomorrow, promised');
 });
 

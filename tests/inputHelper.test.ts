@@ -75,8 +75,8 @@ test.skipIf(missing)('clicks, types, presses and drags', async () => {
 });
 
 test.skipIf(missing)('lets go as soon as the user does anything', async () => {
-  const heard: UserInput[] = [];
-  helper.onUserInput((input) => heard.push(input));
+  const inputs: UserInput[] = [];
+  helper.onUserInput((input) => inputs.push(input));
   await click(FIELD);
   const busy = [
     helper.act({ cmd: 'hold', key: 'up', ms: 3000 }, signal),
@@ -87,13 +87,13 @@ test.skipIf(missing)('lets go as soon as the user does anything', async () => {
   await expect(click(FIELD)).rejects.toThrow('until the watcher is re-armed');
   display.movePointer(1500, 810);
   await expect.poll(() => helper.request('cursor', {})).toEqual({ x: 1500, y: 810 });
-  expect(heard).toMatchObject([{ kind: 'mouse' }]);
+  expect(inputs).toMatchObject([{ kind: 'mouse' }]);
 
   await helper.watch(place);
   await click(FIELD);
   display.press('Shift');
-  await expect.poll(() => heard.length).toBe(2);
-  expect(heard[1]).toMatchObject({ kind: 'key' });
+  await expect.poll(() => inputs.length).toBe(2);
+  expect(inputs[1]).toMatchObject({ kind: 'key' });
 });
 
 test.skipIf(missing)('ends with nothing pressed', async () => {

@@ -13,7 +13,7 @@ const JUK = DEFAULT_CHARACTER_UUIDS.juk;
 vi.setConfig({ testTimeout: KILLS * 60_000 });
 
 /** What the program has confirmed to the page. */
-interface Done {
+interface Progress {
   lines: string[];
   setting: number;
   deleted: string[];
@@ -47,9 +47,9 @@ async function traces(profile: string, id: string): Promise<string[]> {
 }
 
 /** Chats, changes settings and deletes companions at the same time, until the program is killed. */
-async function work({ page }: Program, companions: string[], from: number): Promise<Done> {
-  const done: Done = { lines: [], setting: from, deleted: [] };
-  await page.exposeFunction('done', (what: keyof Done, value: string & number) => {
+async function work({ page }: Program, companions: string[], from: number): Promise<Progress> {
+  const done: Progress = { lines: [], setting: from, deleted: [] };
+  await page.exposeFunction('done', (what: keyof Progress, value: string & number) => {
     if (what === 'setting') done.setting = value;
     else done[what].push(value);
   });

@@ -48,9 +48,9 @@ test('a companion joins the world that the player has opened, comes to them, goe
   const { page, cloud, openWorld } = await startForSam();
   const world = await openWorld();
   const sam = await world.join('Sam');
-  const heard: string[] = [];
-  sam.bot.on('chat', (name, text) => void heard.push(`${name}: ${text}`));
-  const hears = (line: string) => expect.poll(() => heard, A_WALK).toContain(line);
+  const chat: string[] = [];
+  sam.bot.on('chat', (name, text) => void chat.push(`${name}: ${text}`));
+  const hears = (line: string) => expect.poll(() => chat, A_WALK).toContain(line);
   const stepsApart = () => world.player('Juk').position.distanceTo(world.player('Sam').position);
   try {
     await sam.walkTo(0, -20);

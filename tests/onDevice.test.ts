@@ -17,10 +17,10 @@ test('with speech packs a companion speaks and understands without any service',
   });
   expect(states).toEqual(['absent', 'downloading', 'ready', 'absent']);
 
-  const heard = await kez.page.evaluate(() =>
+  const recognised = await kez.page.evaluate(() =>
     window.kez.speechSttTranscribe({ pcm: new Float32Array(48_000).fill(0.1), sampleRate: 48_000 }),
   );
-  expect(heard).toEqual({ text: HEARD[0] + HEARD.slice(1).toLowerCase(), language: 'en' });
+  expect(recognised).toEqual({ text: HEARD[0] + HEARD.slice(1).toLowerCase(), language: 'en' });
 
   const duration = await kez.page.evaluate(async (characterId) => {
     await window.kez.proxyConfigure('local');

@@ -54,8 +54,8 @@ test('a user takes a key of their own, sees what it costs, and goes back', async
   await click('Home');
   await say(kez, 'who pays for this?');
   await page.getByText('on your own key', { exact: true }).first().waitFor();
-  const asked = cloud.requests.filter(({ path }) => path === '/own/chat/completions');
-  expect(asked.at(-1)).toMatchObject({
+  const requests = cloud.requests.filter(({ path }) => path === '/own/chat/completions');
+  expect(requests.at(-1)).toMatchObject({
     headers: { authorization: 'Bearer sk-right' },
     body: { model: 'gpt-5' },
   });

@@ -38,18 +38,18 @@ test('an update finds the companions of the first builds, in the profile of thei
 
 test('who signs in while a companion is talking finds a profile without a word of it', async () => {
   const kez = await startKez({ variant: 'switching' });
-  const said = () => kez.page.evaluate((id) => window.kez.chatHistory(id), juk);
+  const history = () => kez.page.evaluate((id) => window.kez.chatHistory(id), juk);
   kez.cloud.reply(`one moment\n${'and then '.repeat(2000)}`, { chunkMs: 50 });
   const talk = kez.page.evaluate((id) => {
     const line = { characterId: id, id: crypto.randomUUID(), text: 'hi' };
     const answer = window.kez.chatSend(line).catch((error: Error) => error.message);
     return Promise.all([answer, new Promise(window.kez.onScopeChanged)]);
   }, juk);
-  await expect.poll(said).toHaveLength(2);
+  await expect.poll(history).toHaveLength(2);
   await kez.startAgain(account);
 
   const change = { scope: account, reason: 'sign-in' };
   expect(await talk).toEqual([expect.stringContaining('CHAT_ABORTED'), change]);
-  expect(await said()).toEqual([]);
+  expect(await history()).toEqual([]);
   expect((await kez.page.evaluate(() => window.kez.getConfig())).added_world_ids).toEqual([juk]);
 });

@@ -102,14 +102,14 @@ test('a room in which nothing moves draws nothing', async () => {
     const next = window.requestAnimationFrame.bind(window);
     // The first frames come when the room becomes visible.
     for (let frame = 0; frame < 3; frame++) await new Promise(next);
-    let asked = 0;
+    let requestCount = 0;
     window.requestAnimationFrame = (draw) => {
-      asked++;
+      requestCount++;
       return next(draw);
     };
     for (let frame = 0; frame < 10; frame++) await new Promise(next);
     window.requestAnimationFrame = next;
-    return asked;
+    return requestCount;
   });
   expect(frames).toBe(0);
 });
@@ -118,9 +118,9 @@ test('a picture that cannot be loaded costs only its piece', async () => {
   await room.page.route('**/chair/plain_armchair-day.webp', (route) =>
     route.fulfill({ status: 404 }),
   );
-  const told = room.page.waitForEvent('console', (message) => message.type() === 'warning');
+  const warning = room.page.waitForEvent('console', (message) => message.type() === 'warning');
   await room.show({ ...DAY, slots: { chair: { id: 'plain_armchair' } } });
-  expect((await told).text()).toBe(
+  expect((await warning).text()).toBe(
     '[kezlink] room file failed: chair/plain_armchair-day.webp: HTTP 404',
   );
   expect(Math.max(...(await pixels(BACK)))).toBeGreaterThan(200);

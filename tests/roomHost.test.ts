@@ -17,7 +17,7 @@ beforeAll(async () => {
 afterAll(() => room.end());
 
 test('a process of its own shows the room, and says who it is', async () => {
-  expect(room.heard[0]).toEqual({ type: 'hello', pid: room.process.pid, token: TOKEN });
+  expect(room.messages[0]).toEqual({ type: 'hello', pid: room.process.pid, token: TOKEN });
   await expect.poll(() => room.find('attached')).toMatchObject({ layout: 'fake', reattach: false });
   await expect
     .poll(() => room.find('first-frame'))
@@ -50,8 +50,10 @@ test('presses on her and on the dock reach the program', async () => {
     await page.mouse.click(...middle(box));
   };
   await expect.poll(() => room.find('box')).toMatchObject({ dock: [{ id: 'edit' }, {}, {}] });
-  const her = await page.locator('[data-kezlink-hit]').evaluate((it) => it.getBoundingClientRect());
-  await page.mouse.click(...middle(her));
+  const figure = await page
+    .locator('[data-kezlink-hit]')
+    .evaluate((it) => it.getBoundingClientRect());
+  await page.mouse.click(...middle(figure));
   await expect.poll(() => room.find('click')).toEqual({ type: 'click', kind: 'click' });
 
   await press('Move out');

@@ -21,7 +21,7 @@ test('she sees her room, changes it when asked, and one undo takes that back', a
   await page.evaluate((id) => window.kez.kezlinkHostStart(id), juk);
   await page.getByText('oh good, furniture', { exact: true }).waitFor();
 
-  const asked = () =>
+  const lastRequest = () =>
     JSON.stringify(cloud.requests.findLast(({ path }) => path === '/v1/messages')?.body);
   const talk = async (text: string) => {
     await page.getByRole('textbox', { name: 'Say something to Juk…' }).fill(text);
@@ -31,7 +31,7 @@ test('she sees her room, changes it when asked, and one undo takes that back', a
   cloud.reply('cosy enough');
   await talk('how do you like it?');
   await page.getByText('cosy enough', { exact: true }).waitFor();
-  expect(asked()).toMatch(
+  expect(lastRequest()).toMatch(
     /In it: [^"]*mauve Cat bed, terracotta Mug\..*"media_type":"image\/jpeg"/,
   );
 
@@ -43,7 +43,7 @@ test('she sees her room, changes it when asked, and one undo takes that back', a
   cloud.reply('much better');
   await talk('your turn');
   await page.getByText('much better', { exact: true }).waitFor();
-  expect(asked()).toContain('Done, the room changed: took away the Plank shelf; ');
+  expect(lastRequest()).toContain('Done, the room changed: took away the Plank shelf; ');
   await page.getByRole('button', { name: "Undo Juk's changes" }).click();
   // If nothing is left to save, the room is as it was.
   await page.getByRole('button', { name: 'Saved' }).waitFor();
@@ -51,5 +51,5 @@ test('she sees her room, changes it when asked, and one undo takes that back', a
   cloud.reply('fine. be like that');
   await talk('no, I liked it before');
   await page.getByText('fine. be like that', { exact: true }).waitFor();
-  expect(asked()).toContain('They undid your last changes');
+  expect(lastRequest()).toContain('They undid your last changes');
 });

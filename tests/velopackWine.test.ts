@@ -71,7 +71,7 @@ test.skipIf(!hasGo() || !succeeds('wine --version') || !hasWindowsNode())(
     const root = join(folder, 'wine/drive_c/Kez');
     await copyFile(NODE_EXE, join(root, 'current/Kez.exe'));
     await run('C:\\Kez\\current\\Kez.exe');
-    const said = () => readFile(join(root, 'said'), 'utf8').catch(() => '');
-    await expect.poll(said).toBe('1.5.0');
+    const printed = () => readFile(join(root, 'said'), 'utf8').catch(() => '');
+    await expect.poll(printed).toBe('1.5.0');
   },
 );

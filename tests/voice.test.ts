@@ -20,8 +20,8 @@ test('a page hears a companion speak, and has what it recorded understood', asyn
   }, DEFAULT_CHARACTER_UUIDS.juk);
   expect(spoken).toBeGreaterThan(0.5);
 
-  const heard = () =>
+  const recognised = () =>
     kez.page.evaluate(() => window.kez.voiceStt({ pcm: new Float32Array(16_000).fill(0.5) }));
   kez.cloud.answer({ text: '[door] hello' }, { when: '/stt' });
-  expect(await heard()).toEqual({ text: 'hello' });
+  expect(await recognised()).toEqual({ text: 'hello' });
 });

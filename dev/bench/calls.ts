@@ -59,7 +59,7 @@ async function call(folder: string, ...script: (string | number)[]): Promise<Liv
 export async function voiceOnCall(folder: string): Promise<Contender> {
   const { program, loudspeaker, end } = await call(folder, 1);
   const { page, cloud } = program;
-  const asked = () => cloud.requests.filter(({ path }) => path === '/v1/messages').length;
+  const requestCount = () => cloud.requests.filter(({ path }) => path === '/v1/messages').length;
   await page.getByRole('button', { name: 'Back to chat' }).click();
   return {
     async measure() {
@@ -68,10 +68,10 @@ export async function voiceOnCall(folder: string): Promise<Contender> {
         write = resolve;
       });
       cloud.reply(REPLY, { until });
-      const before = asked();
+      const before = requestCount();
       await page.getByRole('textbox', { name: `Message ${NAME}` }).fill('What smells so good?');
       await page.keyboard.press('Enter');
-      while (asked() === before) await sleep(10);
+      while (requestCount() === before) await sleep(10);
       await sleep(THINKING.delayMs);
       const begin = Date.now();
       write();
@@ -133,11 +133,11 @@ export async function answerFromServices(): Promise<Contender> {
   return {
     async measure() {
       const begin = performance.now();
-      const heard = await fetch(`${cloud.env.KEZ_ELEVENLABS_URL}/v1/speech-to-text`, {
+      const recognised = await fetch(`${cloud.env.KEZ_ELEVENLABS_URL}/v1/speech-to-text`, {
         method: 'POST',
         body: form,
       });
-      await heard.json();
+      await recognised.json();
       cloud.reply(REPLY, THINKING);
       // The first word of the second sentence.
       await readAnswer(cloud, 'There');

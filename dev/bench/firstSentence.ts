@@ -53,10 +53,10 @@ export async function readAnswer({ apiUrl }: Cloud, end: string): Promise<void> 
     headers: { 'content-type': 'application/json' },
     body: JSON.stringify({ stream: true, messages: [] }),
   });
-  let heard = '';
+  let received = '';
   for await (const bytes of body ?? []) {
-    heard += Buffer.from(bytes).toString();
-    if (heard.includes(end)) return;
+    received += Buffer.from(bytes).toString();
+    if (received.includes(end)) return;
   }
   throw new Error(`an answer without ${end}`);
 }

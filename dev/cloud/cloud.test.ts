@@ -61,10 +61,10 @@ test('a companion answers whole and streamed, in her own name, to signed-in user
   const whole = await messages.create(say('hi'));
   expect(whole.content).toMatchObject([{ type: 'text', text: expect.stringMatching(/Sam.*Mira/) }]);
 
-  const heard: string[] = [];
-  const streamed = messages.stream(say('hi')).on('text', (text) => heard.push(text));
+  const texts: string[] = [];
+  const streamed = messages.stream(say('hi')).on('text', (text) => texts.push(text));
   expect((await streamed.finalMessage()).content).toEqual(whole.content);
-  expect(heard.length).toBeGreaterThan(5);
+  expect(texts.length).toBeGreaterThan(5);
 
   await expect(companion('').messages.create(say('hi'))).rejects.toMatchObject({ status: 401 });
   const job = { ...say('hi'), system: 'Shorten these notes.' };
@@ -95,11 +95,11 @@ test('scripted answers come in their order, then the standing one, then the usua
 
 test('a line breaks off in the middle, and a connection is refused', async () => {
   const { messages } = companion(await signIn());
-  const heard: string[] = [];
+  const texts: string[] = [];
   cloud.reply('one two three four', { breakAfter: 2 });
-  const stream = messages.stream(say('hi')).on('text', (text) => heard.push(text));
+  const stream = messages.stream(say('hi')).on('text', (text) => texts.push(text));
   await expect(stream.finalMessage()).rejects.toThrow();
-  expect(heard.join('')).toBe('one two');
+  expect(texts.join('')).toBe('one two');
 
   cloud.refuse();
   await expect(messages.create(say('hi'))).rejects.toBeInstanceOf(Anthropic.APIConnectionError);

@@ -46,18 +46,18 @@ export function plainLine({ system, messages, tool_choice }: MessagesRequest): s
     return undefined;
   }
 
-  const heard = texts(messages.at(-1)?.content ?? '').join('\n');
+  const latestMessage = texts(messages.at(-1)?.content ?? '').join('\n');
   const me = blocks.map((block) => /^You are ([^a-z\n].{0,59})\.\n/.exec(block)?.[1]).find(Boolean);
   const player = /^The player's name is (.+)\.$/m.exec(prompt)?.[1];
-  const inGame = heard.split('\n').filter((line) => line.startsWith(`${player}: `));
+  const inGame = latestMessage.split('\n').filter((line) => line.startsWith(`${player}: `));
   const needsNoWord = isPlaying && inGame.length === 0 && messages.length > 1;
-  if (needsNoWord || /reply with exactly \(silence\)/i.test(heard)) return '(silence)';
+  if (needsNoWord || /reply with exactly \(silence\)/i.test(latestMessage)) return '(silence)';
 
   const turn = messages.filter(({ role }) => role === 'assistant').length;
   // The user's lines start with the time. Everything else is a note to the companion.
-  const written = heard.match(/(?<=^\[\d+ \w+ \d+:\d+\] ).+$/gm) ?? inGame;
-  const said = written.at(-1) ?? 'hey';
-  const lines = RULES.find(([pattern]) => pattern.test(said))?.[1] ?? OTHERWISE;
+  const written = latestMessage.match(/(?<=^\[\d+ \w+ \d+:\d+\] ).+$/gm) ?? inGame;
+  const userLine = written.at(-1) ?? 'hey';
+  const lines = RULES.find(([pattern]) => pattern.test(userLine))?.[1] ?? OTHERWISE;
   const line = turn === 0 ? HELLO : (lines[turn % lines.length] ?? '');
   return line
     .replaceAll('{me}', me ?? 'your companion')
@@ -66,16 +66,16 @@ export function plainLine({ system, messages, tool_choice }: MessagesRequest): s
 
 /** Writes a persona in the four sections that the program asks for, from the author's own words. */
 export function plainPersona({ messages }: MessagesRequest): string {
-  const asked = texts(messages.at(-1)?.content ?? '').join('\n');
-  const name = /^Character name: (.+)$/m.exec(asked)?.[1] ?? 'someone new';
+  const request = texts(messages.at(-1)?.content ?? '').join('\n');
+  const name = /^Character name: (.+)$/m.exec(request)?.[1] ?? 'someone new';
   const source = /^Source persona.*\n([\s\S]+?)(?=\n\n.*\b(?:prior|Expand into)\b)/im.exec(
-    asked,
+    request,
   )?.[1];
-  const told = (label: string) => new RegExp(`^${label}: (.+)$`, 'm').exec(source ?? '')?.[1];
+  const detail = (label: string) => new RegExp(`^${label}: (.+)$`, 'm').exec(source ?? '')?.[1];
   return [
     `# CORE\nYou are ${name}. ${source ?? ''}`,
-    `# VOICE\n${told('Voice') ?? 'Short, plain, friendly lines.'}`,
-    `# EXTERNAL\n${told('With the player') ?? 'Warm with people you know, curious about the others.'}`,
-    `# INTERNAL\nYou value ${told('Values') ?? 'honesty, play and good company'}.`,
+    `# VOICE\n${detail('Voice') ?? 'Short, plain, friendly lines.'}`,
+    `# EXTERNAL\n${detail('With the player') ?? 'Warm with people you know, curious about the others.'}`,
+    `# INTERNAL\nYou value ${detail('Values') ?? 'honesty, play and good company'}.`,
   ].join('\n\n');
 }

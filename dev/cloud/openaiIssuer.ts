@@ -19,7 +19,7 @@ export interface Consent {
   error?: string;
 }
 
-interface Asked {
+interface Authorization {
   query: Record<string, string>;
   clientId: string;
   as: string;
@@ -33,7 +33,7 @@ interface Asked {
 export class OpenaiIssuer {
   /** The lifetime of an access token, in seconds. */
   expiresIn = 3600;
-  private readonly codes = new Map<string, Asked>();
+  private readonly codes = new Map<string, Authorization>();
   private readonly keys = generateKeyPair('ES256');
 
   constructor(private readonly state: State) {}
@@ -134,19 +134,19 @@ export class OpenaiIssuer {
       if (!grant) return c.json({ error: 'invalid_grant' }, 400);
       return c.json(this.grant(grant));
     }
-    const asked = this.codes.get(form.code ?? '');
+    const authorization = this.codes.get(form.code ?? '');
     this.codes.delete(form.code ?? '');
     const challenge = createHash('sha256')
       .update(form.code_verifier ?? '')
       .digest('base64url');
     if (
-      asked?.clientId !== form.client_id ||
-      asked?.query.code_challenge !== challenge ||
-      asked.query.redirect_uri !== form.redirect_uri
+      authorization?.clientId !== form.client_id ||
+      authorization?.query.code_challenge !== challenge ||
+      authorization.query.redirect_uri !== form.redirect_uri
     ) {
       return c.json({ error: 'invalid_grant' }, 400);
     }
-    return c.json({ ...this.grant(asked), id_token: await this.idToken(c, asked) });
+    return c.json({ ...this.grant(authorization), id_token: await this.idToken(c, authorization) });
   }
 
   private grant({ clientId, as, scope }: Pick<ChatgptGrant, 'clientId' | 'as' | 'scope'>) {
@@ -168,7 +168,7 @@ export class OpenaiIssuer {
     };
   }
 
-  private async idToken(c: Context, { clientId, as, query }: Asked): Promise<string> {
+  private async idToken(c: Context, { clientId, as, query }: Authorization): Promise<string> {
     return new SignJWT({ email: `${as}@example.com`, email_verified: true, nonce: query.nonce })
       .setProtectedHeader({ alg: 'ES256', kid: 'local' })
       .setIssuer(new URL(c.req.url).origin)

@@ -29,8 +29,8 @@ function encoder(): Uint8Array {
   const model = new Model();
   model.input('input_features', 'float', [1, 80, 3000]);
   const shape = model.constant('int64', [1, 1500, WIDTH]);
-  const heard = model.step('Expand', [model.constant('float', 0), shape]);
-  return model.encode(model.name(heard, 'last_hidden_state'), [1, 1500, WIDTH], {});
+  const hiddenState = model.step('Expand', [model.constant('float', 0), shape]);
+  return model.encode(model.name(hiddenState, 'last_hidden_state'), [1, 1500, WIDTH], {});
 }
 
 /** Builds a decoder that knows only which token follows each token. */

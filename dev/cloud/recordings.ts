@@ -30,9 +30,9 @@ export class Recordings {
 
   /** Returns the text of a recording, or an empty one if it is unknown. */
   recognise(wav: Uint8Array): string {
-    const heard = soundOf(wav);
+    const utterance = soundOf(wav);
     const likely = this.known
-      .map(({ text, sound }) => ({ text, likeness: bestLikeness(heard, sound) }))
+      .map(({ text, sound }) => ({ text, likeness: bestLikeness(utterance, sound) }))
       .sort((a, b) => b.likeness - a.likeness)[0];
     return likely && likely.likeness >= this.likeness ? likely.text : '';
   }

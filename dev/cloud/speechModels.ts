@@ -121,8 +121,8 @@ export function recogniserPack(): Record<string, string | Uint8Array> {
   const x = model.input('x', 'float', ['N', 'T', 560]);
   for (const name of ['x_length', 'language', 'text_norm']) model.input(name, 'int32', ['N']);
   const number = (values: number | number[]) => model.constant('int64', values);
-  const heard = model.step('Gather', [model.step('Shape', [x]), number([1])]);
-  const length = model.step('Add', [heard, number([marks.length])]);
+  const frameCount = model.step('Gather', [model.step('Shape', [x]), number([1])]);
+  const length = model.step('Add', [frameCount, number([marks.length])]);
   const spoken = model.step('Slice', [number([...frames, ...silence]), number([0]), length]);
   const [size, values] = [number(vocabulary.length), model.constant('float', [0, 10])];
   const chosen = model.step('OneHot', [spoken, size, values]);

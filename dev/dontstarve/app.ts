@@ -18,8 +18,8 @@ export class App {
   readonly heartbeats = new Map<boolean, Heartbeat>();
   private offer: Listen | undefined;
   private readonly server = createServer((request, response) => {
-    const told = new URL(request.url ?? '', 'http://app').searchParams.get('q') ?? '';
-    const heartbeat: Heartbeat = JSON.parse(told);
+    const query = new URL(request.url ?? '', 'http://app').searchParams.get('q') ?? '';
+    const heartbeat: Heartbeat = JSON.parse(query);
     this.heartbeats.set(heartbeat.caves, heartbeat);
     const summon = this.summonFor(heartbeat);
     response.end(JSON.stringify({ ok: true, app: 'kez', summon }));

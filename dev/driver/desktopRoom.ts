@@ -57,7 +57,7 @@ async function readPack(id: RoomState['preset']) {
 
 /** Runs the process that shows a room on the desktop. The test plays the main program. */
 export class DesktopRoom {
-  readonly heard: Message[] = [];
+  readonly messages: Message[] = [];
 
   private constructor(
     private readonly home: string,
@@ -91,7 +91,7 @@ export class DesktopRoom {
     const room = new DesktopRoom(home, server, child, pipe);
     createInterface(pipe).on('line', (line) => {
       const message = JSON.parse(line);
-      room.heard.push(message);
+      room.messages.push(message);
       if (message.type === 'call') void room.answer(message, housing.face);
     });
     await room.furnish(housing);
@@ -113,7 +113,7 @@ export class DesktopRoom {
 
   /** Returns the latest message of a type from the room. */
   find(type: string): Message | undefined {
-    return this.heard.findLast((message) => message.type === type);
+    return this.messages.findLast((message) => message.type === type);
   }
 
   async furnish({ name, room, portrait }: Housing): Promise<void> {

@@ -138,8 +138,8 @@ test.skipIf(missing)(
     });
     await expect.poll(() => loudness('Loopback')).toBeGreaterThan(0.5);
     expect(await loudness('Microphone')).toBeLessThan(0.01);
-    const said = display.sound.say('hello there my friend');
+    const speech = display.sound.say('hello there my friend');
     await expect.poll(() => loudness('Microphone'), { interval: 20 }).toBeGreaterThan(0.1);
-    await said;
+    await speech;
   },
 );

@@ -33,14 +33,15 @@ const isNote = (text: string) => /^\[.*\]$/.test(text);
 export function faultsOf(language: Language, english: string, text: string): string[] {
   const faults: string[] = [];
   if (text.trim() === '') return ['is empty'];
-  const [asked, given] = [placeholdersOf(english), placeholdersOf(text)];
+  const [required, used] = [placeholdersOf(english), placeholdersOf(text)];
   const hasOneForm = categoriesOf(language).length < 2;
   // Translations may omit the English article, and a count that only selects a form.
-  const idle = hasOneForm && !english.includes('#') ? ['a', ...countsOf(english)] : ['a'];
-  for (const name of asked) {
-    if (!idle.includes(name) && !given.has(name)) faults.push(`lacks {${name}}`);
+  const omissible = hasOneForm && !english.includes('#') ? ['a', ...countsOf(english)] : ['a'];
+  for (const name of required) {
+    if (!omissible.includes(name) && !used.has(name)) faults.push(`lacks {${name}}`);
   }
-  for (const name of given) if (!asked.has(name)) faults.push(`has {${name}}, which nobody fills`);
+  for (const name of used)
+    if (!required.has(name)) faults.push(`has {${name}}, which nobody fills`);
   if (edge(english) !== edge(text)) faults.push('begins or ends with other blanks');
   if (isNote(english) !== isNote(text)) faults.push('lost or won its square brackets');
   if (/\bthe the\b| {2}/.test(text)) faults.push('has two blanks');
@@ -57,10 +58,11 @@ export function faultsOf(language: Language, english: string, text: string): str
   }
   PLURAL.lastIndex = 0;
 
-  const said = text.toLowerCase();
+  const lowerCase = text.toLowerCase();
   for (const [term, words] of TERMS) {
     const stems = [words[language]].flat();
-    if (!term.test(english) || stems.some((stem) => said.includes(stem.toLowerCase()))) continue;
+    if (!term.test(english) || stems.some((stem) => lowerCase.includes(stem.toLowerCase())))
+      continue;
     faults.push(`calls it something else than ${stems.join(' or ')}`);
   }
   return faults;

@@ -87,7 +87,7 @@ const listen = (page: Page) =>
     };
   });
 
-function judge(
+function summarise(
   events: readonly FilmEvent[],
   shown: readonly number[],
   remarks: Window['remarks'],
@@ -153,9 +153,10 @@ try {
     cloud.reply(REMARKS[i % REMARKS.length] ?? '', {
       delayMs: 2500 + ((i * 700) % 2000),
       when({ path, body }) {
-        const asked = JSON.stringify(body) ?? '';
-        const isLook = path === '/v1/messages' && asked.includes('image/jpeg');
-        if (isLook) looks.push({ at: Date.now(), isLoud: asked.includes('the sound just jumped') });
+        const request = JSON.stringify(body) ?? '';
+        const isLook = path === '/v1/messages' && request.includes('image/jpeg');
+        if (isLook)
+          looks.push({ at: Date.now(), isLoud: request.includes('the sound just jumped') });
         return isLook;
       },
     });
@@ -174,7 +175,7 @@ try {
   await film.page.waitForTimeout(minutes * 60_000 + 10_000);
   const shown = await film.page.evaluate(() => window.shown);
   const remarks = await page.evaluate(() => window.remarks);
-  const result = judge(events, shown, remarks, looks);
+  const result = summarise(events, shown, remarks, looks);
   await mkdir('.cache', { recursive: true });
   await writeFile(file, [...log, kez.log, ...result].join('\n'));
   console.info(result.join('\n'));

@@ -22,13 +22,13 @@ const PARTS = {
 };
 
 /** Shows every control in every state. The address can name a theme and a part. */
-const asked = new URLSearchParams(location.search);
+const query = new URLSearchParams(location.search);
 const show = (theme: string) => applyTheme(theme as ThemeMode);
-show(asked.get('theme') ?? 'midnight');
+show(query.get('theme') ?? 'midnight');
 
 export function KitPage() {
-  const [theme, setTheme] = useState(asked.get('theme') ?? 'midnight');
-  const [part, setPart] = useState(asked.get('part') ?? 'settings');
+  const [theme, setTheme] = useState(query.get('theme') ?? 'midnight');
+  const [part, setPart] = useState(query.get('part') ?? 'settings');
   return (
     <main className={styles.page}>
       <Page

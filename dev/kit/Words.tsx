@@ -64,7 +64,7 @@ export function Words() {
   const [code, setCode] = useState('407');
   const [step, setStep] = useState(2);
   const [asking, setAsking] = useState(false);
-  const [told, setTold] = useState(false);
+  const [toastShown, setToastShown] = useState(false);
   return (
     <>
       <Group title="Buttons" above>
@@ -183,7 +183,7 @@ export function Words() {
           <Button kind="secondary" onClick={() => setAsking(true)}>
             Dialog
           </Button>
-          <Button kind="secondary" onClick={() => setTold(true)}>
+          <Button kind="secondary" onClick={() => setToastShown(true)}>
             Toast
           </Button>
         </div>
@@ -193,8 +193,8 @@ export function Words() {
           <SetupWindow aria-label="Setup steps" mode="setup" steps={SETUP} onClose={() => {}} />
         </div>
       </Group>
-      {told && (
-        <Toast title="Updated to Kez 0.2.0" onClose={() => setTold(false)}>
+      {toastShown && (
+        <Toast title="Updated to Kez 0.2.0" onClose={() => setToastShown(false)}>
           The chess board has a table now, and a place for your mug.
         </Toast>
       )}

@@ -7,7 +7,7 @@ import { ChessScene } from '../../src/renderer/src/chess/scene/ChessScene';
 // the surface below the flat board's pieces.
 
 const scene = new ChessScene(document.getElementById('root') as HTMLElement);
-const asked = decodeURIComponent(location.search.slice(1));
+const query = decodeURIComponent(location.search.slice(1));
 
 const PHOTOS = {
   photo: {
@@ -25,8 +25,8 @@ const PHOTOS = {
   // Seen from far above, so that there is no perspective: 26 × 16 squares.
   table: { fen: '8/8/8/8/8/8/8/8', from: [0, 114.9, 0.01], to: [0, 0.5, 0], fov: 8 },
 } as const;
-const photo = asked in PHOTOS ? PHOTOS[asked as keyof typeof PHOTOS] : null;
-scene.setPieces(piecesOf(photo?.fen ?? (asked || START_FEN)));
+const photo = query in PHOTOS ? PHOTOS[query as keyof typeof PHOTOS] : null;
+scene.setPieces(piecesOf(photo?.fen ?? (query || START_FEN)));
 const frames = async (count: number) => {
   for (let i = 0; i < count; i++) await new Promise(requestAnimationFrame);
 };

@@ -71,5 +71,5 @@ async function timeMix(change: Partial<RoomState>, t: number) {
 }
 
 Object.assign(window, { showRoom, changeRoom, timeMix });
-const asked = decodeURIComponent(location.search.slice(1));
-void showRoom(asked ? JSON.parse(asked) : {}, { stage: { height: 0.7, maxHeight: 0.8 } });
+const query = decodeURIComponent(location.search.slice(1));
+void showRoom(query ? JSON.parse(query) : {}, { stage: { height: 0.7, maxHeight: 0.8 } });

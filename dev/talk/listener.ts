@@ -26,7 +26,7 @@ interface Sentence {
  */
 export class Listener {
   private readonly sentences = new Map<string, Sentence>();
-  private readonly said: { begun: number; sentence: Sentence }[] = [];
+  private readonly spoken: { begun: number; sentence: Sentence }[] = [];
 
   /** Learns a sentence, which takes a while. */
   learn(text: string): void {
@@ -42,25 +42,25 @@ export class Listener {
   expect(text: string): number {
     const sentence = this.sentences.get(text);
     if (!sentence) throw new Error(`nobody has learnt "${text}"`);
-    this.said.push({ begun: Date.now() / 1000, sentence });
+    this.spoken.push({ begun: Date.now() / 1000, sentence });
     return sentence.seconds;
   }
 
   /** Returns the words of a recording that ended at `end`, in seconds. */
   recognise(wav: Uint8Array, end: number): string {
     const { samples, sampleRate } = readWav(wav);
-    const heard = loudnessOf(samples, sampleRate);
-    if (Math.max(...heard) < QUIET) return '';
-    const length = heard.length * STEP_S;
+    const loudness = loudnessOf(samples, sampleRate);
+    if (Math.max(...loudness) < QUIET) return '';
+    const length = loudness.length * STEP_S;
     let best = { score: Number.NEGATIVE_INFINITY, text: '' };
     const begin = end - length;
-    for (const { begun, sentence } of this.said) {
+    for (const { begun, sentence } of this.spoken) {
       if (begun + sentence.seconds + LATE_S[1] < begin) continue;
       const first = Math.round((end - length - begun - LATE_S[0]) / STEP_S);
       const last = Math.round((end - length - begun - LATE_S[1]) / STEP_S);
       for (let place = first; place >= last; place--) {
         const late = (first - place) * STEP_S * LATE_COST;
-        const score = likeness(heard, sentence.loudness, place) - late;
+        const score = likeness(loudness, sentence.loudness, place) - late;
         if (score <= best.score) continue;
         const from = place * STEP_S;
         best = { score, text: textBetween(sentence, from, from + length) };
@@ -103,9 +103,9 @@ function loudnessOf(samples: Float32Array, sampleRate: number): number[] {
 }
 
 /** Returns how well the sound fits at this place of the sentence, at most 1. */
-function likeness(heard: number[], whole: number[], place: number): number {
-  const known = heard.map((_, i) => whole[place + i] ?? 0);
-  const [a, b] = [heard, known].map((sound) => {
+function likeness(recorded: number[], whole: number[], place: number): number {
+  const known = recorded.map((_, i) => whole[place + i] ?? 0);
+  const [a, b] = [recorded, known].map((sound) => {
     const mean = sound.reduce((sum, loud) => sum + loud, 0) / sound.length;
     return sound.map((loud) => loud - mean);
   }) as [number[], number[]];

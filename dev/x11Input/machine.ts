@@ -41,13 +41,13 @@ const [KEY, BUTTON, MOTION] = [2, 4, 6];
 const PERMISSIONS = { axTrusted: true, postEventAccess: true, screenCaptureAccess: true };
 
 /** Separates the user's events from this process's own, which X mixes. */
-class Ears {
+class InputMonitor {
   private readonly own = new Set<string>();
-  private heard: Pick<UserInput, 'kind' | 'source'> | null = null;
+  private firstInput: Pick<UserInput, 'kind' | 'source'> | null = null;
   private readonly listen = recordInput(({ type, detail, x, y }) => {
     if (type !== KEY && type !== BUTTON && type !== MOTION) return;
     if (this.own.has(`${type} ${type === MOTION ? `${x} ${y}` : detail}`)) return;
-    this.heard ??= { kind: type === KEY ? 'key' : 'mouse', source: `${type}` };
+    this.firstInput ??= { kind: type === KEY ? 'key' : 'mouse', source: `${type}` };
   });
 
   /** Marks an event as our own. Held keys repeat, so later ones like it count too. */
@@ -58,12 +58,12 @@ class Ears {
   begin(): void {
     this.listen();
     this.own.clear();
-    this.heard = null;
+    this.firstInput = null;
   }
 
   get first() {
     this.listen();
-    return this.heard;
+    return this.firstInput;
   }
 }
 
@@ -85,19 +85,19 @@ function hideOthers(pixels: Buffer, rect: Rect, windowIds: readonly number[]): v
 
 /** The display of a test, with the functions that a Mac's desktop has. */
 export function openX11(): Machine {
-  const ears = new Ears();
+  const monitor = new InputMonitor();
   const press = (keycode: number, isDown: boolean) => {
     if (!keycode) return;
-    if (isDown) ears.expect(KEY, keycode);
+    if (isDown) monitor.expect(KEY, keycode);
     pressKeycode(keycode, isDown);
   };
   const click = (button: number, isDown: boolean) => {
-    if (isDown) ears.expect(BUTTON, button);
+    if (isDown) monitor.expect(BUTTON, button);
     pressButtonNumber(button, isDown);
   };
   const move = (at: { x: number; y: number }) => {
     const [x, y] = [Math.floor(at.x), Math.floor(at.y)];
-    ears.expect(MOTION, `${x} ${y}`);
+    monitor.expect(MOTION, `${x} ${y}`);
     movePointerTo(x, y);
   };
   const display = (): DisplayInfo => {
@@ -111,16 +111,16 @@ export function openX11(): Machine {
     movePointer: move,
     pressButton: (button, down) => click(BUTTONS[button], down),
     turnWheel(_at, dx, dy) {
-      const ways = [
+      const buttons = [
         dy > 0 && WHEEL.up,
         dy < 0 && WHEEL.down,
         dx > 0 && WHEEL.left,
         dx < 0 && WHEEL.right,
       ];
-      for (const way of ways) {
-        if (!way) continue;
-        click(way, true);
-        click(way, false);
+      for (const button of buttons) {
+        if (!button) continue;
+        click(button, true);
+        click(button, false);
       }
     },
     pressKey: (key, down) => press(keycodeOf(key), down),
@@ -198,9 +198,9 @@ export function openX11(): Machine {
       };
     },
 
-    startWatching: async () => ears.begin(),
+    startWatching: async () => monitor.begin(),
     stopWatching() {},
-    userInput: () => ears.first,
+    userInput: () => monitor.first,
     close() {},
   };
 }

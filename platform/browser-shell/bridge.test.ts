@@ -54,8 +54,8 @@ test('a long text arrives whole', async () => {
   ipcMain.handle('ask', (_event, text) => text);
   const window = windowWith(preload);
   await window.loadFile(file('long.html', ''));
-  const asked = `const text = '.' + '🙂'.repeat(70_000); api.ask(text).then((back) => back === text)`;
-  expect(await window.webContents.executeJavaScript(asked)).toBe(true);
+  const script = `const text = '.' + '🙂'.repeat(70_000); api.ask(text).then((back) => back === text)`;
+  expect(await window.webContents.executeJavaScript(script)).toBe(true);
   ipcMain.removeHandler('ask');
 });
 
@@ -82,11 +82,11 @@ test('failures reach the page with their message', async () => {
 });
 
 test('the page sees the frozen bridge before its first script, and nothing behind it', async () => {
-  const said = once(ipcMain, 'say');
+  const message = once(ipcMain, 'say');
   const window = windowWith(preload);
   const page = `<script>api.say(Object.isFrozen(api.place.list), typeof require, typeof postToMain)</script>`;
   await window.loadFile(file('early.html', page));
-  const [event, ...answer] = await said;
+  const [event, ...answer] = await message;
   expect(answer).toEqual([true, 'undefined', 'undefined']);
   expect(event.sender).toBe(window.webContents);
   expect(event.senderFrame).toBe(window.webContents.mainFrame);
@@ -110,11 +110,11 @@ test('a push reaches the listeners until they leave', async () => {
 });
 
 test('a message from a frame tells which one', async () => {
-  const said = once(ipcMain, 'say');
+  const message = once(ipcMain, 'say');
   const window = windowWith(preload, { nodeIntegrationInSubFrames: true });
   file('inner.html', `<script>api.say('inside')</script>`);
   await window.loadFile(file('outer.html', '<iframe src="inner.html"></iframe>'));
-  const [event] = await said;
+  const [event] = await message;
   expect(event.senderFrame).not.toBe(window.webContents.mainFrame);
   expect(event.senderFrame.parent).toBe(window.webContents.mainFrame);
   expect(event.senderFrame.url).toMatch(/inner\.html$/);

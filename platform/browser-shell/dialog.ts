@@ -13,13 +13,13 @@ import { named } from './lacking';
 import { onceReady } from './ready';
 
 /** Returns the options of a dialog, which come after an optional window. */
-const options = <O>(first: BaseWindow | O, second?: O): O => second ?? (first as O);
+const optionsFrom = <O>(first: BaseWindow | O, second?: O): O => second ?? (first as O);
 
-type Asked = Pick<OpenDialogOptions, 'title' | 'defaultPath' | 'filters'>;
+type FileDialogOptions = Pick<OpenDialogOptions, 'title' | 'defaultPath' | 'filters'>;
 
 const flag = (name: string, value: string | undefined) => (value ? [`--${name}=${value}`] : []);
 
-function fileChooser({ title, defaultPath, filters = [] }: Asked): string[] {
+function fileChooser({ title, defaultPath, filters = [] }: FileDialogOptions): string[] {
   const patterns = filters.map(({ name, extensions }) =>
     [name, '|', ...extensions.map((extension) => `*.${extension}`)].join(' '),
   );
@@ -37,13 +37,13 @@ function showOpenDialog(
   window: BaseWindow | OpenDialogOptions,
   given?: OpenDialogOptions,
 ): Promise<OpenDialogReturnValue> {
-  const asked = options(window, given);
+  const options = optionsFrom(window, given);
   const chooser = [
-    ...fileChooser(asked),
-    ...(asked.properties?.includes('openDirectory') ? ['--directory'] : []),
-    ...(asked.properties?.includes('multiSelections') ? ['--multiple'] : []),
+    ...fileChooser(options),
+    ...(options.properties?.includes('openDirectory') ? ['--directory'] : []),
+    ...(options.properties?.includes('multiSelections') ? ['--multiple'] : []),
   ];
-  return askDesktop('dialog.showOpenDialog', asked, chooser, (output) =>
+  return askDesktop('dialog.showOpenDialog', options, chooser, (output) =>
     output ? { canceled: false, filePaths: output.split('\n') } : { canceled: true, filePaths: [] },
   );
 }
@@ -52,9 +52,9 @@ function showSaveDialog(
   window: BaseWindow | SaveDialogOptions,
   given?: SaveDialogOptions,
 ): Promise<SaveDialogReturnValue> {
-  const asked = options(window, given);
-  const chooser = [...fileChooser(asked), '--save', '--confirm-overwrite'];
-  return askDesktop('dialog.showSaveDialog', asked, chooser, (output) => ({
+  const options = optionsFrom(window, given);
+  const chooser = [...fileChooser(options), '--save', '--confirm-overwrite'];
+  return askDesktop('dialog.showSaveDialog', options, chooser, (output) => ({
     canceled: !output,
     filePath: output ?? '',
   }));
@@ -64,8 +64,8 @@ function showMessageBox(
   window: BaseWindow | MessageBoxOptions,
   given?: MessageBoxOptions,
 ): Promise<MessageBoxReturnValue> {
-  const asked = options(window, given);
-  const { message, detail, title, buttons = ['OK'], cancelId = 0 } = asked;
+  const options = optionsFrom(window, given);
+  const { message, detail, title, buttons = ['OK'], cancelId = 0 } = options;
   const text = flag('text', [message, detail].filter(Boolean).join('\n\n'));
   const chooser = [
     'zenity',
@@ -76,7 +76,7 @@ function showMessageBox(
     ...text,
     ...buttons.flatMap((button) => flag('extra-button', button)),
   ];
-  return askDesktop('dialog.showMessageBox', asked, chooser, (output) => {
+  return askDesktop('dialog.showMessageBox', options, chooser, (output) => {
     const response = output ? buttons.indexOf(output) : -1;
     return { response: response < 0 ? cancelId : response, checkboxChecked: false };
   });

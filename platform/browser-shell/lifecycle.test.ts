@@ -30,10 +30,10 @@ writeFileSync(
     for (const name of ['before-quit', 'will-quit', 'quit']) app.on(name, () => say(name));
     app.whenReady().then(async () => {
       const window = new BrowserWindow();
-      let asked = false;
+      let hasPrevented = false;
       window.on('close', (event) => {
-        if (!asked) event.preventDefault();
-        asked = true;
+        if (!hasPrevented) event.preventDefault();
+        hasPrevented = true;
         say('close');
       });
       await window.loadURL('data:text/html,');
@@ -43,14 +43,18 @@ writeFileSync(
   `,
 );
 
-function start(...args: string[]): { child: ChildProcess; said: string[]; ended: Promise<number> } {
+function start(...args: string[]): {
+  child: ChildProcess;
+  output: string[];
+  ended: Promise<number>;
+} {
   const child = spawn(process.execPath, ['--import', 'tsx', program, ...args], {
     env: { ...process.env, TMPDIR: temporary },
     stdio: ['ignore', 'pipe', 'inherit'],
   });
-  const said: string[] = [];
-  child.stdout?.on('data', (text) => said.push(...String(text).trim().split('\n')));
-  return { child, said, ended: once(child, 'exit').then(([code]) => code) };
+  const output: string[] = [];
+  child.stdout?.on('data', (text) => output.push(...String(text).trim().split('\n')));
+  return { child, output, ended: once(child, 'exit').then(([code]) => code) };
 }
 
 /** Returns the processes that use the program's data. */
@@ -64,19 +68,19 @@ const processes = () =>
   });
 
 test('a second launch tells the first, and a quit that no window prevents ends everything', async () => {
-  const { child, said, ended } = start();
-  await expect.poll(() => said).toContain('up');
+  const { child, output, ended } = start();
+  await expect.poll(() => output).toContain('up');
   expect(statSync(join(folder, 'data')).mode & 0o777).toBe(0o700);
 
   expect(await start('--again').ended).toBe(0);
-  await expect.poll(() => said).toContain(`told --again ${process.cwd()}`);
+  await expect.poll(() => output).toContain(`told --again ${process.cwd()}`);
 
-  said.length = 0;
+  output.length = 0;
   child.kill('SIGTERM');
-  await expect.poll(() => said).toEqual(['before-quit', 'close']);
+  await expect.poll(() => output).toEqual(['before-quit', 'close']);
   child.kill('SIGTERM');
   expect(await ended).toBe(0);
-  expect(said.slice(2)).toEqual(['before-quit', 'close', 'will-quit', 'quit']);
+  expect(output.slice(2)).toEqual(['before-quit', 'close', 'will-quit', 'quit']);
   expect(processes()).toEqual([]);
   expect(readdirSync(temporary).filter((name) => !name.startsWith('tsx-'))).toEqual([]);
   expect(readdirSync(join(folder, 'data'))).toEqual(['Browser']);
@@ -84,13 +88,13 @@ test('a second launch tells the first, and a quit that no window prevents ends e
 
 test('a killed program takes its browser with it, and its lock holds nobody off', async () => {
   const first = start();
-  await expect.poll(() => first.said).toContain('up');
+  await expect.poll(() => first.output).toContain('up');
   first.child.kill('SIGKILL');
   await first.ended;
   await expect.poll(processes).toEqual([]);
 
   const next = start();
-  await expect.poll(() => next.said).toContain('up');
+  await expect.poll(() => next.output).toContain('up');
   next.child.kill('SIGKILL');
   await expect.poll(processes).toEqual([]);
 });

@@ -24,20 +24,20 @@ test('a listener keeps the page from navigating and from opening windows', async
   const url = pathToFileURL(file('home.html', '<a href="away.html">a</a>')).href;
   file('away.html', 'away');
   await window.loadURL(url);
-  const asked: string[] = [];
+  const urls: string[] = [];
   window.webContents.on('will-navigate', (event, url) => {
-    asked.push(url);
+    urls.push(url);
     event.preventDefault();
   });
   window.webContents.setWindowOpenHandler(({ url }) => {
-    asked.push(url);
+    urls.push(url);
     return { action: 'deny' };
   });
   const opened = await window.webContents.executeJavaScript(
     `document.querySelector('a').click(); window.open('https://example.org/') === null`,
   );
   await expect
-    .poll(() => asked.sort())
+    .poll(() => urls.sort())
     .toEqual([url.replace('home', 'away'), 'https://example.org/']);
   expect(opened).toBe(true);
   expect(window.webContents.getURL()).toBe(url);
@@ -196,22 +196,22 @@ test('a window has its size and its state, and its page follows', async () => {
 
 test('the program is told all that a page asks of its schemes', async () => {
   protocol.handle('kez-echo', async (request) => {
-    const said = `${request.headers.get('range')} ${await request.text()}`;
-    return new Response(said, { headers: { 'Content-Type': 'text/html' } });
+    const received = `${request.headers.get('range')} ${await request.text()}`;
+    return new Response(received, { headers: { 'Content-Type': 'text/html' } });
   });
   const window = windowWith();
   await window.loadURL('kez-echo://shelf/');
-  const asked = { method: 'POST', headers: { Range: 'bytes=2-' }, body: 'Grüße' };
+  const request = { method: 'POST', headers: { Range: 'bytes=2-' }, body: 'Grüße' };
   const answer = window.webContents.executeJavaScript(
-    `fetch('/echo', ${JSON.stringify(asked)}).then((answer) => answer.text())`,
+    `fetch('/echo', ${JSON.stringify(request)}).then((answer) => answer.text())`,
   );
   expect(await answer).toBe('bytes=2- Grüße');
 });
 
 test('nothing in a page fills the display unless the program allows it', async () => {
-  const asked: string[] = [];
+  const permissions: string[] = [];
   session.defaultSession.setPermissionRequestHandler((_page, permission, answer) => {
-    asked.push(permission);
+    permissions.push(permission);
     answer(permission !== 'fullscreen');
   });
   onTestFinished(() => session.defaultSession.setPermissionRequestHandler(null));
@@ -219,6 +219,6 @@ test('nothing in a page fills the display unless the program allows it', async (
   await window.loadURL(serve('film.html', '<p>film</p>'));
   const run = (code: string) => window.webContents.executeJavaScript(code, true);
   await run(`document.querySelector('p').requestFullscreen()`);
-  await expect.poll(() => asked).toContain('fullscreen');
+  await expect.poll(() => permissions).toContain('fullscreen');
   await expect.poll(() => run('document.fullscreenElement === null')).toBe(true);
 });

@@ -129,10 +129,10 @@ ipcMain.handle(
   CAPTURE,
   async ({ sender, senderFrame: frame }, videoRequested: boolean, audioRequested: boolean) => {
     if (!(await isAllowed(SCREEN, sender))) return null;
-    const asked = { videoRequested, audioRequested, userGesture: true };
+    const request = { videoRequested, audioRequested, userGesture: true };
     const securityOrigin = frame?.origin ?? '';
     const streams = await new Promise<Streams | null>((resolve) => {
-      if (mayCapture) mayCapture({ frame, securityOrigin, ...asked }, resolve);
+      if (mayCapture) mayCapture({ frame, securityOrigin, ...request }, resolve);
       else resolve(null);
     });
     if (!streams?.video) return null;

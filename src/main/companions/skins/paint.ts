@@ -1,6 +1,6 @@
 import { once } from 'node:events';
 import { Worker } from 'node:worker_threads';
-import { characterToSkin, type MadeSkin, type SkinVariant, type Way } from 'mosaicer';
+import { characterToSkin, type MadeSkin, type SkinSource, type SkinVariant } from 'mosaicer';
 import type { Character } from '#shared/character';
 import { isRecord } from '#shared/json';
 import { errorName, loggerFor } from '../../service/log';
@@ -14,9 +14,9 @@ export function skinVariantOf({ metadata }: Pick<Character, 'metadata'>): SkinVa
 }
 
 /** Creates a skin in a thread, because the main process is busy with calls and games. */
-export async function makeSkin(picture: Uint8Array, way: Way): Promise<MadeSkin> {
+export async function makeSkin(picture: Uint8Array, source: SkinSource): Promise<MadeSkin> {
   const thread = new Worker(new URL('./skinThread.js', import.meta.url), {
-    workerData: { picture, way },
+    workerData: { picture, source },
   });
   try {
     const signal = AbortSignal.timeout(MAX_PAINTING_MS);
@@ -26,7 +26,7 @@ export async function makeSkin(picture: Uint8Array, way: Way): Promise<MadeSkin>
     if (errorName(error) === 'AbortError') throw new Error('painting took too long');
     // Without a thread, it blocks the main process only for a moment.
     loggerFor('kez/skins').warn(`a skin is made without a thread: ${errorName(error)}`);
-    return characterToSkin(picture, way);
+    return characterToSkin(picture, source);
   } finally {
     void thread.terminate();
   }

@@ -2,5 +2,5 @@ import { parentPort, workerData } from 'node:worker_threads';
 import { characterToSkin } from 'mosaicer';
 
 // The entry of a thread of its own: see `makeSkin`.
-const { picture, way } = workerData;
-parentPort?.postMessage(await characterToSkin(picture, way));
+const { picture, source } = workerData;
+parentPort?.postMessage(await characterToSkin(picture, source));
