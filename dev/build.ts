@@ -98,7 +98,7 @@ export async function build(
         cleanDir: true,
         codeSplitting: { groups: start.groups },
       },
-    }).then(() => layModelRuntime(join(dist, 'main'))),
+    }).then(() => copyModelRuntime(join(dist, 'main'))),
     // One bundle for each script: a sandboxed page can't load a second file.
     ...['index', 'roomHost', 'safeMode'].map((name) =>
       bundle({
@@ -165,7 +165,7 @@ const STYLES: CSSOptions = {
   },
 };
 
-async function layModelRuntime(folder: string): Promise<void> {
+async function copyModelRuntime(folder: string): Promise<void> {
   for (const file of MODEL_RUNTIME) {
     await copyFile(require.resolve(`onnxruntime-web/${file}`), join(folder, file));
   }
@@ -189,7 +189,7 @@ function programStart(folder: string) {
     part,
     files: files.map((file) => join(folder, file)),
   }));
-  const begins = parts.flatMap(({ files }) => files);
+  const entryFiles = parts.flatMap(({ files }) => files);
   const threads = THREADS.map((file) => join(root, file));
   const users = new Map<string, Set<string>>();
   const files = new Map<string, string>();
@@ -202,12 +202,12 @@ function programStart(folder: string) {
           users.set(id, (users.get(id) ?? new Set()).add(user));
           const { importedIds = [], dynamicallyImportedIds = [] } = this.getModuleInfo(id) ?? {};
           for (const imported of [...importedIds, ...(withLate ? dynamicallyImportedIds : [])]) {
-            if (!begins.includes(imported)) found.add(imported);
+            if (!entryFiles.includes(imported)) found.add(imported);
           }
         }
       };
       for (const { part, files } of parts) note(part, files);
-      const ofStart = new Set(users.keys());
+      const startModules = new Set(users.keys());
       // Safe mode, and everything else that can replace a normal start.
       note('instead', parts[0]?.files ?? [], true);
       for (const id of this.getModuleIds()) {
@@ -216,8 +216,8 @@ function programStart(folder: string) {
       }
       // Number the files, because the names of all users would be too long.
       const names = new Map<string, string>();
-      for (const id of ofStart) {
-        if (begins.includes(id)) continue;
+      for (const id of startModules) {
+        if (entryFiles.includes(id)) continue;
         const key = [...(users.get(id) ?? [])].sort().join();
         if (!names.has(key)) names.set(key, `start-${names.size + 1}`);
         files.set(id, names.get(key) ?? '');

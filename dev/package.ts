@@ -6,7 +6,7 @@ import { publishForMac, type Release } from './release/feed';
 import { publishGamePacks } from './release/gamePacks';
 import { drawIcons, paint } from './release/icons';
 import { installPackager, packElectron } from './release/packager';
-import { layProgram, layResources } from './release/program';
+import { prepareProgram, prepareResources } from './release/program';
 import { checkSettings, isPublic } from './release/settings';
 import { type Target, targetsOf } from './release/target';
 import { checkTools } from './release/tools';
@@ -85,8 +85,8 @@ async function pack(target: Target): Promise<string> {
   const [program, resources, output] = ['program', 'resources', 'output'].map((name) =>
     join(folder, name),
   ) as [string, string, string];
-  await layProgram(program, dist, target);
-  await layResources(resources, program, target);
+  await prepareProgram(program, dist, target);
+  await prepareResources(resources, program, target);
   const isWindows = target.platform === 'win32';
   if (isWindows) await buildUpdateTool(join(beside, 'Squirrel.exe'), release, work);
   await packElectron({

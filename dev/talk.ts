@@ -20,7 +20,7 @@ import { ANSWERS, OTHER, SCENES, type Scene } from './talk/scenes';
 const [recognising = 0.3, times = 1] = process.argv.slice(3, 5).map(Number);
 const [only] = process.argv.slice(5);
 /** How long a companion may go on speaking after the user has started. */
-const TOGETHER_S = 0.7;
+const MAX_OVERLAP_S = 0.7;
 
 process.on('SIGINT', () => process.exit(130));
 makeScratchFolder();
@@ -88,7 +88,7 @@ try {
     if (what === 'off' && soundsSince) {
       log('  sound off');
       const both = talksSince && (Date.now() - Math.max(talksSince, soundsSince)) / 1000;
-      if (both > TOGETHER_S) log(`  (both spoke for ${both.toFixed(1)} s)`);
+      if (both > MAX_OVERLAP_S) log(`  (both spoke for ${both.toFixed(1)} s)`);
       soundsSince = 0;
     }
     if (what === 'line') log(`  shown: ${text}`);

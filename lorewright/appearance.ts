@@ -127,12 +127,12 @@ export function rollAppearance(
     height: height.text,
     build: build.text,
     outfit: wears,
-    accessories: there(belongings.draw(rng), glasses),
-    distinguishing_features: there(beast?.text, beard, mark.text),
+    accessories: present(belongings.draw(rng), glasses),
+    distinguishing_features: present(beast?.text, beard, mark.text),
   };
   return {
     appearance,
-    seen: there(
+    seen: present(
       skin,
       hair,
       eyes,
@@ -146,4 +146,4 @@ export function rollAppearance(
   };
 }
 
-const there = (...details: (string | undefined)[]) => details.flatMap((detail) => detail || []);
+const present = (...details: (string | undefined)[]) => details.flatMap((detail) => detail || []);

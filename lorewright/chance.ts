@@ -18,7 +18,7 @@ export function pick<T>(from: readonly T[], rng: Rng): T {
 }
 
 /** Picks an item at random. Heavier ones are picked more often. */
-export function weigh<T>(from: readonly T[], weightOf: (it: T) => number, rng: Rng): T {
+export function pickWeighted<T>(from: readonly T[], weightOf: (it: T) => number, rng: Rng): T {
   const sums: number[] = [];
   let sum = 0;
   for (const it of from) {

@@ -1,4 +1,4 @@
-import { type Rng, weigh } from './chance';
+import { pickWeighted, type Rng } from './chance';
 import { cells } from './tables';
 import type { Gender } from './telling';
 
@@ -127,7 +127,7 @@ export function rollVoice(
     (isRobotic(voice) ? background === 'robot' : gender === 'other' || voice.gender === gender);
   const fitting = VOICES.filter(fits);
   const free = fitting.filter(({ id }) => !takenVoiceIds.includes(id));
-  return weigh(
+  return pickWeighted(
     free.length > 0 ? free : fitting,
     (voice) => {
       const matches = voice.tags.filter((tag) => wanted.includes(tag)).length;

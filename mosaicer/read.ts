@@ -1,22 +1,22 @@
 import type { Appearance } from './appearance';
 import { apart, type Colour, fromHex, lit, vividness } from './colour';
+import { type MeasuredFace, measureFace } from './measureFace';
 import { meanOf, paletteOf } from './palette';
 import type { Picture } from './picture';
 import { dressBelow, readClothes } from './readClothes';
 import { readHead } from './readHead';
-import { lookAt, type Seen } from './seen';
 
 /** Reads a person's appearance from a picture. */
 export function readAppearance(picture: Picture): Appearance {
-  const seen = lookAt(picture);
-  const { skin, muzzle } = seen;
-  const clothes = readClothes(seen);
-  const glasses = muzzle ? undefined : readGlasses(seen);
-  const head = muzzle ? {} : readHead(seen, clothes);
-  const ears = readEars(seen, head.hat?.colour ?? head.hair?.colour ?? skin);
+  const measured = measureFace(picture);
+  const { skin, muzzle } = measured;
+  const clothes = readClothes(measured);
+  const glasses = muzzle ? undefined : readGlasses(measured);
+  const head = muzzle ? {} : readHead(measured, clothes);
+  const ears = readEars(measured, head.hat?.colour ?? head.hair?.colour ?? skin);
   return {
     skin,
-    eyes: readIris(seen, glasses),
+    eyes: readIris(measured, glasses),
     cheeks: !muzzle && !head.beard,
     muzzle,
     ...head,
@@ -28,7 +28,7 @@ export function readAppearance(picture: Picture): Appearance {
 }
 
 /** Finds glasses: one colour that crosses the nose. */
-function readGlasses({ picture, face: { x, y, eyes }, skin }: Seen): Colour | undefined {
+function readGlasses({ picture, face: { x, y, eyes }, skin }: MeasuredFace): Colour | undefined {
   for (const middle of [0, -0.1, 0.1]) {
     const bridge = [-0.1, -0.05, 0, 0.05, 0.1].map((aside) => {
       let furthest = skin;
@@ -45,7 +45,7 @@ function readGlasses({ picture, face: { x, y, eyes }, skin }: Seen): Colour | un
   return undefined;
 }
 
-function readIris({ sides, skin }: Seen, glasses = skin): Colour {
+function readIris({ sides, skin }: MeasuredFace, glasses = skin): Colour {
   const isIris = (colour: Colour) =>
     apart(colour, skin) > 0.1 &&
     apart(colour, glasses) > 0.1 &&
@@ -58,7 +58,7 @@ function readIris({ sides, skin }: Seen, glasses = skin): Colour {
 }
 
 /** Finds animal ears: two tips in the colour of the head that rise above it. */
-function readEars({ sides, part }: Seen, colour: Colour): Appearance['ears'] {
+function readEars({ sides, part }: MeasuredFace, colour: Colour): Appearance['ears'] {
   const share = (colours: Colour[]) =>
     colours.filter((each) => apart(each, colour) < 0.1).length / Math.max(colours.length, 1);
   const [left, right] = sides(0.7, -2.7, 1.5, -2).map(share);

@@ -1,12 +1,12 @@
 import type { Appearance, Clothes } from './appearance';
 import { apart, type Colour, fromHex, lit, mix, vividness } from './colour';
 import { isSkin } from './findFace';
-import { hueApart, mainOf, type Seen } from './seen';
+import { hueApart, type MeasuredFace, mainOf } from './measureFace';
 
 /** The colour of clothes that the picture doesn't show. */
 const UNSEEN = fromHex('#5F86B8');
 
-export function readClothes({ part, sides, picture, face, skin, isBehind }: Seen): Clothes {
+export function readClothes({ part, sides, picture, face, skin, isBehind }: MeasuredFace): Clothes {
   const chest = part(-1.1, 2.1, 1.1, 9);
   if (chest.length < 0.4 * face.eyes ** 2) return { colour: UNSEEN };
   const { colour } = mainOf(chest, 0.12);

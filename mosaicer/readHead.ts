@@ -1,11 +1,14 @@
 import type { Appearance, Clothes, Hair } from './appearance';
 import { apart, type Colour, mix, vividness } from './colour';
-import { mainOf, type Seen } from './seen';
+import { type MeasuredFace, mainOf } from './measureFace';
 
 /** Reads the hair, the hat and the beard. */
-export function readHead(seen: Seen, clothes: Clothes): Pick<Appearance, 'hair' | 'hat' | 'beard'> {
-  const { picture, face, part, skin, isBehind } = seen;
-  const lines = hairlineOf(seen);
+export function readHead(
+  measured: MeasuredFace,
+  clothes: Clothes,
+): Pick<Appearance, 'hair' | 'hat' | 'beard'> {
+  const { picture, face, part, skin, isBehind } = measured;
+  const lines = hairlineOf(measured);
   const aboveLine = (line: number) => part(-0.8, -line - 0.6, 0.8, -line - 0.1);
   const [, ...inner] = lines.slice(2, 6).toSorted((a, b) => a - b);
   // Glasses and brows may look like a hairline, but have skin above them.
@@ -13,7 +16,7 @@ export function readHead(seen: Seen, clothes: Clothes): Pick<Appearance, 'hair' 
     inner.find((each) => apart(mainOf(aboveLine(each)).colour, skin) > 0.02) ?? inner.at(-1) ?? 1;
   // Fair hair may begin without a visible line.
   const forehead = isFairer(mainOf(aboveLine(1.2)).colour, skin) ? Math.min(line, 1.2) : line;
-  const beard = readBeard(seen);
+  const beard = readBeard(measured);
   const above = aboveLine(forehead);
   if (forehead > 1.75 || above.length === 0) return { beard };
   const hairy = above.filter((each) => apart(each, skin) > 0.06);
@@ -39,12 +42,12 @@ export function readHead(seen: Seen, clothes: Clothes): Pick<Appearance, 'hair' 
   if (throat.share > 0.5 && apart(throat.colour, top) < 0.07 && vividness(top) > 0.07) {
     return { hat: { colour: top, wrapped: true } };
   }
-  const locks = locksOf(seen);
+  const locks = locksOf(measured);
   const isHat = locks && apart(locks, top) > 0.14 && apart(locks, skin) > 0.08;
-  if (isHat) return { hat: { colour: top }, hair: hairOf(seen, locks, lines, clothes), beard };
+  if (isHat) return { hat: { colour: top }, hair: hairOf(measured, locks, lines, clothes), beard };
   if (beard && apart(beard.colour, top) > 0.15 && vividness(top) > 0.1)
     return { hat: { colour: top }, beard };
-  const hair = hairOf(seen, top, lines, clothes);
+  const hair = hairOf(measured, top, lines, clothes);
   // Hair beside the chin that looks like the beard is part of the beard.
   const isShort = beard?.kind === 'full' && hair.reach < 10 && apart(beard.colour, top) < 0.1;
   return {
@@ -56,7 +59,7 @@ export function readHead(seen: Seen, clothes: Clothes): Pick<Appearance, 'hair' 
 }
 
 /** Returns how far above the eyes the hair begins, for each column of the face. */
-function hairlineOf({ picture, face: { x, y, eyes }, skin }: Seen): number[] {
+function hairlineOf({ picture, face: { x, y, eyes }, skin }: MeasuredFace): number[] {
   const step = eyes / 24;
   return Array.from({ length: 8 }, (_, column) => {
     const at = x + (column - 3.5) * 0.3 * eyes;
@@ -80,15 +83,20 @@ function hairlineOf({ picture, face: { x, y, eyes }, skin }: Seen): number[] {
 }
 
 /** Returns the colour of hair beside the face, unless it is the background. */
-function locksOf({ sides, isBehind }: Seen): Colour | undefined {
+function locksOf({ sides, isBehind }: MeasuredFace): Colour | undefined {
   const [left, right] = sides(1.05, 0.1, 1.4, 0.7).map((side) => mainOf(side).colour);
   const isPair = left && right && apart(left, right) < 0.1;
   return isPair && !isBehind(left) ? left : undefined;
 }
 
-function hairOf(seen: Seen, colour: Colour, lines: readonly number[], clothes: Clothes): Hair {
-  const { sides } = seen;
-  const longest = Math.max(reachOf(seen, colour, -1), reachOf(seen, colour, 1));
+function hairOf(
+  measured: MeasuredFace,
+  colour: Colour,
+  lines: readonly number[],
+  clothes: Clothes,
+): Hair {
+  const { sides } = measured;
+  const longest = Math.max(reachOf(measured, colour, -1), reachOf(measured, colour, 1));
   // If hair and clothes look alike, the length can't be told, so assume shorter hair.
   const reach = apart(colour, clothes.colour) < 0.08 ? Math.min(longest, 9) : longest;
   const rows = lines.map((line, column) => {
@@ -105,7 +113,11 @@ function hairOf(seen: Seen, colour: Colour, lines: readonly number[], clothes: C
 }
 
 /** Returns how far the hair on one side hangs down, in pixels of the skin. */
-function reachOf({ picture, face: { x, y, eyes } }: Seen, colour: Colour, side: -1 | 1): number {
+function reachOf(
+  { picture, face: { x, y, eyes } }: MeasuredFace,
+  colour: Colour,
+  side: -1 | 1,
+): number {
   const step = eyes / 12;
   let missing = 0;
   let down = -0.4 * eyes;
@@ -125,7 +137,7 @@ function reachOf({ picture, face: { x, y, eyes } }: Seen, colour: Colour, side: 
  * Finds a beard, which covers most of the jaw. Around the mouth alone it may be lips or a
  * moustache.
  */
-function readBeard({ sides, part, skin, isBehind }: Seen): Appearance['beard'] {
+function readBeard({ sides, part, skin, isBehind }: MeasuredFace): Appearance['beard'] {
   const isHairy = (colour: Colour) =>
     (apart(colour, skin) > 0.1 || isFairer(colour, skin)) && !isRed(colour) && !isBehind(colour);
   const jaw = [...sides(0.4, 0.85, 0.75, 1.15), part(-0.3, 1, 0.3, 1.25)]

@@ -3,7 +3,7 @@ import { join } from 'node:path';
 import { setTimeout as sleep } from 'node:timers/promises';
 import { expect, test } from 'vitest';
 import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
-import { lastingOn } from '../dev/driver/processes';
+import { remainingOn } from '../dev/driver/processes';
 import type { Program } from '../dev/driver/program';
 import { closeFarm, openFarm, startWithFarm } from './farm';
 import { arrival, sam, signIn, withAccounts } from './people';
@@ -13,7 +13,7 @@ const { juk } = DEFAULT_CHARACTER_UUIDS;
 const summon = ({ page }: Program) => page.evaluate((id) => window.kez.summon(id, 'stardew'), juk);
 const status = ({ page }: Program) => page.evaluate(() => window.kez.getBotStatuses());
 /** Returns the bots of this program that are still running after some time. */
-const botsLeft = ({ userData }: Program) => lastingOn(`KEZ_USER_DATA=${userData}`, 15_000);
+const botsLeft = ({ userData }: Program) => remainingOn(`KEZ_USER_DATA=${userData}`, 15_000);
 
 test('a companion plays, answers from there, and comes back whatever becomes of her bot', async () => {
   const kez = await startWithFarm();

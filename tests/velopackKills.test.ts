@@ -8,7 +8,7 @@ import { setTimeout as sleep } from 'node:timers/promises';
 import { promisify } from 'node:util';
 import { expect, inject, onTestFinished, test, vi } from 'vitest';
 import { startCloud } from '../dev/cloud/server';
-import { killAllOn, lastingOn } from '../dev/driver/processes';
+import { killAllOn, remainingOn } from '../dev/driver/processes';
 import { hasGo } from '../dev/go';
 import { installCopy, scriptedVersions, type Versions } from '../dev/release/installedCopy';
 
@@ -55,12 +55,12 @@ test.skipIf(!hasGo())(
       });
     const updateInPeace = async (root: string) => {
       await once(update(root), 'exit');
-      expect(await lastingOn(root, 20_000)).toEqual([]);
+      expect(await remainingOn(root, 20_000)).toEqual([]);
     };
     /** Opens the program like a user, and returns what it printed. */
     const start = async (root: string) => {
       await promisify(execFile)(join(root, 'Kez.exe'));
-      await lastingOn(root, 10_000);
+      await remainingOn(root, 10_000);
       return readFile(join(root, 'started'), 'utf8');
     };
 

@@ -44,11 +44,11 @@ interface Hit {
 }
 
 /** Returns the first thing that a ray hits. */
-function meet(scene: Scene, from: Vector, way: Vector, maxDistance: number): Hit | undefined {
-  const block = meetBlock(scene.world, from, way, maxDistance);
+function findHit(scene: Scene, from: Vector, ray: Vector, maxDistance: number): Hit | undefined {
+  const block = hitBlock(scene.world, from, ray, maxDistance);
   let first = block;
   for (const box of scene.boxes) {
-    const hit = meetBox(box, from, way, first?.distance ?? maxDistance);
+    const hit = hitBox(box, from, ray, first?.distance ?? maxDistance);
     if (hit) first = hit;
   }
   return first;
@@ -60,13 +60,13 @@ const SPOTS = 8;
 /** The height of the water in its block. */
 const WATER_TOP = 0.85;
 
-function meetBlock(world: World, from: Vector, way: Vector, maxDistance: number): Hit | undefined {
+function hitBlock(world: World, from: Vector, ray: Vector, maxDistance: number): Hit | undefined {
   const cell = from.map(Math.floor) as [number, number, number];
-  const step = way.map(Math.sign) as [number, number, number];
-  const each = way.map((part) => Math.abs(1 / part)) as [number, number, number];
+  const step = ray.map(Math.sign) as [number, number, number];
+  const each = ray.map((part) => Math.abs(1 / part)) as [number, number, number];
   const next = cell.map((at, axis) => {
     const edge = at + ((step[axis] as number) > 0 ? 1 : 0);
-    return way[axis] ? (edge - (from[axis] as number)) / (way[axis] as number) : Infinity;
+    return ray[axis] ? (edge - (from[axis] as number)) / (ray[axis] as number) : Infinity;
   }) as [number, number, number];
   let distance = 0;
   while (distance < maxDistance) {
@@ -78,14 +78,14 @@ function meetBlock(world: World, from: Vector, way: Vector, maxDistance: number)
     const block = world.at(cell[0], cell[1], cell[2]);
     if (!block || distance >= maxDistance) continue;
     if (block.isWater) {
-      if (way[1] >= 0) continue;
-      const surface = (cell[1] + WATER_TOP - from[1]) / way[1];
-      return hitOf(block, surface, add(from, way, surface), [0, 1, 0]);
+      if (ray[1] >= 0) continue;
+      const surface = (cell[1] + WATER_TOP - from[1]) / ray[1];
+      return hitOf(block, surface, add(from, ray, surface), [0, 1, 0]);
     }
     const normal: [number, number, number] = [0, 0, 0];
     normal[axis] = -step[axis];
     return {
-      ...hitOf(block, distance, add(from, way, distance), normal),
+      ...hitOf(block, distance, add(from, ray, distance), normal),
       before: add(cell, normal),
     };
   }
@@ -110,14 +110,14 @@ const hitOf = (
   };
 };
 
-function meetBox(box: Box, from: Vector, way: Vector, maxDistance: number): Hit | undefined {
+function hitBox(box: Box, from: Vector, ray: Vector, maxDistance: number): Hit | undefined {
   const [x, y, z] = box.centre;
-  const near = (x - from[0]) * way[0] + (y - from[1]) * way[1] + (z - from[2]) * way[2];
+  const near = (x - from[0]) * ray[0] + (y - from[1]) * ray[1] + (z - from[2]) * ray[2];
   const aside = (x - from[0]) ** 2 + (y - from[1]) ** 2 + (z - from[2]) ** 2 - near * near;
   // A box never reaches further than this from its centre.
   if (aside > 1) return undefined;
   const apart = add(from, box.centre, -1);
-  const [origin, along] = [apart, way].map((each) => turned(each, box.turn, box.lean)) as [
+  const [origin, along] = [apart, ray].map((each) => turned(each, box.turn, box.lean)) as [
     Vector,
     Vector,
   ];
@@ -135,7 +135,7 @@ function meetBox(box: Box, from: Vector, way: Vector, maxDistance: number): Hit 
   const normal: [number, number, number] = [0, 0, 0];
   normal[side] = -Math.sign(along[side] as number);
   const { colour, glow = 0 } = box;
-  const at = add(from, way, enter);
+  const at = add(from, ray, enter);
   return {
     distance: enter,
     at,
@@ -216,13 +216,13 @@ function lightOn(scene: Scene, hit: Hit): Light {
   const upper = 0.72 + 0.28 * hit.normal[1];
   let light: Light = scene.skylight.map((part) => part * open * upper) as never;
   const facing = dot(hit.normal, sun);
-  if (facing > 0 && !meet(scene, start, sun, 90)) light = add(light, scene.sunlight, facing);
+  if (facing > 0 && !findHit(scene, start, sun, 90)) light = add(light, scene.sunlight, facing);
   for (const lamp of lamps) {
     const apart = add(lamp.at, start, -1);
     const distance = Math.hypot(...apart);
     if (distance > lamp.reach * 7) continue;
     const falling = 0.25 + 0.75 * Math.max(0, dot(hit.normal, unit(apart)));
-    const shade = meet(scene, start, unit(apart), distance - 0.75) ? 0.12 : 1;
+    const shade = findHit(scene, start, unit(apart), distance - 0.75) ? 0.12 : 1;
     const strength = (falling * shade * open) / (1 + (distance / lamp.reach) ** 2);
     light = add(light, lamp.colour, strength);
   }
@@ -244,16 +244,16 @@ function lightOnSpot(scene: Shot, hit: Hit): Light {
   return light;
 }
 
-function see(scene: Shot, from: Vector, way: Vector, mirrored = false): Light {
-  const hit = meet(scene, from, way, scene.sight * 1.4);
-  if (!hit) return scene.sky(way);
+function traceRay(scene: Shot, from: Vector, ray: Vector, mirrored = false): Light {
+  const hit = findHit(scene, from, ray, scene.sight * 1.4);
+  if (!hit) return scene.sky(ray);
   const start = add(hit.at, hit.normal, EDGE);
   let seen: Light;
   if (hit.isWater) {
     if (mirrored) return hit.colour;
     const [x, , z] = hit.at.map((part) => Math.floor(part * 4)) as [number, number, number];
     const wave = 0.014 * Math.sin(z * 1.7 + Math.sin(x * 0.6));
-    const mirror = see(scene, start, unit([way[0] + wave, -way[1], way[2]]), true);
+    const mirror = traceRay(scene, start, unit([ray[0] + wave, -ray[1], ray[2]]), true);
     seen = blend(hit.colour, mirror, 0.62);
   } else if (hit.glow) {
     seen = hit.colour.map((part) => part * hit.glow * (1 + hit.grain * grainOf(hit))) as never;
@@ -263,7 +263,7 @@ function see(scene: Shot, from: Vector, way: Vector, mirrored = false): Light {
     seen = hit.colour.map((part, i) => part * surface * (light[i] as number)) as never;
   }
   const haze = 1 - Math.exp(-((hit.distance / scene.sight) ** 2));
-  return blend(seen, scene.sky([way[0], Math.max(way[1], 0.02), way[2]]), haze);
+  return blend(seen, scene.sky([ray[0], Math.max(ray[1], 0.02), ray[2]]), haze);
 }
 
 /** Converts light to a screen value. Bright light loses its colour slowly, as on film. */
@@ -284,11 +284,11 @@ export function photograph(
   for (let y = 0; y < height; y++) {
     for (let x = 0; x < width; x++) {
       const sum = [0, 0, 0];
-      for (let ray = 0; ray < fine * fine; ray++) {
-        const across = (x + ((ray % fine) + 0.5) / fine) / width - 0.5;
-        const down = (y + (Math.floor(ray / fine) + 0.5) / fine - height / 2) / width;
-        const way = unit(add(add(ahead, right, across * camera.width), up, -down * camera.width));
-        const light = see(shot, camera.from, way);
+      for (let sample = 0; sample < fine * fine; sample++) {
+        const across = (x + ((sample % fine) + 0.5) / fine) / width - 0.5;
+        const down = (y + (Math.floor(sample / fine) + 0.5) / fine - height / 2) / width;
+        const ray = unit(add(add(ahead, right, across * camera.width), up, -down * camera.width));
+        const light = traceRay(shot, camera.from, ray);
         for (const i of [0, 1, 2] as const) sum[i] = (sum[i] as number) + light[i];
       }
       for (const i of [0, 1, 2] as const) {

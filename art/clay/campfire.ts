@@ -1,6 +1,6 @@
+import { clayFigure } from './clayFigure';
 import type { SmallWorld } from './picture';
 import { ball, merged, placed, rod, type Solid, turned } from './solids';
-import { somebody } from './somebody';
 
 const pine = (height: number): Solid[] => [
   rod([0, 0, 0], [0, height, 0], [0.16, 0.05], '#4B3A38'),
@@ -68,7 +68,7 @@ const camp: Solid[] = [
   ...fire,
   ...placed([-1.75, 0, 0.1], 72, [
     ...log,
-    ...somebody({
+    ...clayFigure({
       ...sitting,
       skin: '#F0BF98',
       hair: '#6E3B26',
@@ -78,7 +78,7 @@ const camp: Solid[] = [
   ]),
   ...placed([1.75, 0, -0.1], -68, [
     ...log,
-    ...somebody({
+    ...clayFigure({
       ...sitting,
       skin: '#B97C56',
       hair: '#2B2024',

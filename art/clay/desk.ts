@@ -1,6 +1,6 @@
+import { clayFigure } from './clayFigure';
 import type { SmallWorld } from './picture';
 import { ball, box, merged, placed, rod, type Solid, turned } from './solids';
-import { somebody } from './somebody';
 
 const BOOKS = ['#B5574A', '#4E7A8C', '#D9A441', '#6E8F5E', '#8A6A9C', '#C98A5A'];
 
@@ -31,7 +31,7 @@ const plant: Solid[] = [
 
 /** One of two people who work at the same desk. */
 const atWork = (skin: string, hair: string, top: string) =>
-  somebody({
+  clayFigure({
     skin,
     hair,
     top,

@@ -1,6 +1,6 @@
+import { clayFigure } from './clayFigure';
 import type { SmallWorld } from './picture';
 import { ball, box, merged, placed, rod, type Solid, turned } from './solids';
-import { somebody } from './somebody';
 
 const HILL = 40;
 /** The ground is slightly round. */
@@ -60,7 +60,7 @@ const barn: Solid[] = [
 const ROWS = [-2.7, -1.5, -0.3, 0.9, 2.1];
 
 const farmer: Solid[] = [
-  ...somebody({
+  ...clayFigure({
     skin: '#F2C39B',
     hair: '#7A4528',
     top: '#E8E0D0',

@@ -1,7 +1,7 @@
 import type { Vector } from '../kit/vector';
+import { clayFigure } from './clayFigure';
 import type { SmallWorld } from './picture';
 import { ball, box, merged, placed, rod } from './solids';
-import { somebody } from './somebody';
 
 const PLATES: readonly [at: Vector, half: Vector, colour: string, turn: number][] = [
   [[-1.75, -0.95, 0.9], [0.95, 0.2, 0.75], '#F26B5B', 12],
@@ -28,7 +28,7 @@ export const obstacles: SmallWorld = {
       box(at, half, { paint: colour, gloss: 0.25 }, { round: 0.1, turn }),
     ),
     ...placed([-0.45, -0.2, 0.5], 62, [
-      ...somebody({
+      ...clayFigure({
         skin: '#F2C39B',
         hair: '#3A2A2C',
         top: '#FFFFFF',

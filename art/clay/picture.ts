@@ -28,7 +28,7 @@ export interface SmallWorld {
 }
 
 const NEAR = 0.0008;
-const AGAIN = [0.25, 0.75] as const;
+const SUBPIXELS = [0.25, 0.75] as const;
 /** The width of the lamp. A wider one has softer shadows. */
 const LAMP_WIDTH = 0.09;
 
@@ -47,23 +47,23 @@ function lightOf(colour: string): Light {
 }
 
 /** Returns the part of a ray that is close to a thing, or `null`. */
-function passes({ centre, radius }: Solid, eye: Vector, way: Vector, slack = 0) {
+function passes({ centre, radius }: Solid, eye: Vector, ray: Vector, slack = 0) {
   const to = add(centre, eye, -1);
-  const middle = dot(to, way);
+  const middle = dot(to, ray);
   const half = (radius + slack) ** 2 - dot(to, to) + middle * middle;
   if (half <= 0 || middle + Math.sqrt(half) <= 0) return null;
   return [Math.max(middle - Math.sqrt(half), 0), middle + Math.sqrt(half)] as const;
 }
 
-function firstHit(things: readonly Solid[], eye: Vector, way: Vector) {
+function firstHit(things: readonly Solid[], eye: Vector, ray: Vector) {
   let nearest = Number.POSITIVE_INFINITY;
   let hit: Solid | undefined;
   for (const thing of things) {
-    const span = passes(thing, eye, way);
+    const span = passes(thing, eye, ray);
     if (!span) continue;
     let at = span[0];
     for (let step = 0; step < 110 && at < Math.min(span[1], nearest); step++) {
-      const far = thing.distance(eye[0] + way[0] * at, eye[1] + way[1] * at, eye[2] + way[2] * at);
+      const far = thing.distance(eye[0] + ray[0] * at, eye[1] + ray[1] * at, eye[2] + ray[2] * at);
       if (far < NEAR * (1 + at)) {
         nearest = at;
         hit = thing;
@@ -72,7 +72,7 @@ function firstHit(things: readonly Solid[], eye: Vector, way: Vector) {
       at += far;
     }
   }
-  return hit && { thing: hit, at: add(eye, way, nearest), far: nearest };
+  return hit && { thing: hit, at: add(eye, ray, nearest), far: nearest };
 }
 
 function normalOf({ distance }: Solid, [x, y, z]: Vector): Vector {
@@ -85,15 +85,15 @@ function normalOf({ distance }: Solid, [x, y, z]: Vector): Vector {
 }
 
 /** Returns how much of the lamp is visible from a point. */
-function lampSeen(things: readonly Solid[], at: Vector, way: Vector, until: number): number {
+function lampSeen(things: readonly Solid[], at: Vector, ray: Vector, until: number): number {
   let seen = 1;
   for (const thing of things) {
     if (thing.glows) continue;
-    const span = passes(thing, at, way, 0.25);
+    const span = passes(thing, at, ray, 0.25);
     if (!span) continue;
     let far = Math.max(span[0], 0.01);
     for (let step = 0; step < 50 && far < Math.min(span[1], until); step++) {
-      const gap = thing.distance(at[0] + way[0] * far, at[1] + way[1] * far, at[2] + way[2] * far);
+      const gap = thing.distance(at[0] + ray[0] * far, at[1] + ray[1] * far, at[2] + ray[2] * far);
       seen = Math.min(seen, 0.5 + gap / (2 * LAMP_WIDTH * far));
       if (seen <= 0) return 0;
       far += Math.max(Math.abs(gap), 0.02);
@@ -122,9 +122,9 @@ function openness(things: readonly Solid[], at: Vector, normal: Vector): number 
   return 1 - 0.9 * closed;
 }
 
-function lit(world: SmallWorld, eye: Vector, way: Vector, behind: Light): Light {
+function lit(world: SmallWorld, eye: Vector, ray: Vector, behind: Light): Light {
   const { things, lamp, air, sight } = world;
-  const hit = firstHit(things, eye, way);
+  const hit = firstHit(things, eye, ray);
   if (!hit) return behind;
   const { thing, at, far } = hit;
   const { paint, glows, gloss = 0.06 } = thing;
@@ -140,7 +140,7 @@ function lit(world: SmallWorld, eye: Vector, way: Vector, behind: Light): Light 
   const fading = lamp.reach ? 1 / (1 + (distance / lamp.reach) ** 2) : 1;
   const falls =
     facing > 0 ? lampSeen(things, start, lampWay, distance) * fading * lamp.strength : 0;
-  const shine = unit(add(lampWay, way, -1));
+  const shine = unit(add(lampWay, ray, -1));
   const glint = gloss * Math.max(dot(normal, shine), 0) ** 60 * falls * 6;
   const open = openness(things, at, normal) * air.strength;
   const up = (normal[1] + 1) / 2;
@@ -176,13 +176,13 @@ export function pictureOf(
   const pixels = new Uint8Array(3 * width * height);
   for (let at = 0; at < width * height; at++) {
     const sum = [0, 0, 0];
-    for (const dx of AGAIN) {
-      for (const dy of AGAIN) {
+    for (const dx of SUBPIXELS) {
+      for (const dy of SUBPIXELS) {
         const across = ((at % width) + dx) / width - 0.5;
         const high = (0.5 - (Math.floor(at / width) + dy) / height) * (height / width);
-        const way = unit(add(add(ahead, right, across * camera.width), up, high * camera.width));
+        const ray = unit(add(add(ahead, right, across * camera.width), up, high * camera.width));
         const behind = blend(below, above, high * (width / height) + 0.5);
-        lit(world, camera.from, way, behind).forEach((channel, i) => {
+        lit(world, camera.from, ray, behind).forEach((channel, i) => {
           sum[i] = (sum[i] ?? 0) + develop(channel) / 4;
         });
       }

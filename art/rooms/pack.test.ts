@@ -7,7 +7,7 @@ import { desktopBox } from '#shared/rooms/placement/freeSpot';
 import { bareRoomState, defaultRoomState, type RoomState } from '#shared/rooms/state';
 import { PACKS } from './pack';
 import { readPack } from './preview';
-import { hiddenBy, placeOf, type Seen, type Shape, seenIn } from './sight';
+import { hiddenBy, placeOf, type Shape, type VisibleThing, visibleThings } from './sight';
 
 const packs = readdirSync(PACKS).filter((name) => !name.startsWith('_'));
 
@@ -37,7 +37,7 @@ const itemsOf = ({ components }: RoomManifest) => components.filter(({ slot }) =
 
 /** Returns the visible shape of the only item in a room, and how much of it is hidden. */
 async function look(manifest: RoomManifest, room: RoomState) {
-  const seen = await seenIn(manifest, room);
+  const seen = await visibleThings(manifest, room);
   const at = seen.findIndex(({ layer }) => layer?.kind === 'item');
   const shape = seen[at]?.shape as Shape;
   const hidden = hiddenBy(
@@ -49,7 +49,7 @@ async function look(manifest: RoomManifest, room: RoomState) {
 
 /** Returns how much of an item is drawn over furniture that is nearer to the viewer. */
 function hangsBefore({ shape, below }: Awaited<ReturnType<typeof look>>, y: number) {
-  const stands = ({ layer }: Seen) =>
+  const stands = ({ layer }: VisibleThing) =>
     layer?.kind === 'slot' && !['view', 'shell', 'curtains', 'lights', 'rug'].includes(layer.slot);
   const nearer = below.filter((piece) => stands(piece) && y < piece.shape.feet - 8);
   return hiddenBy(
@@ -152,7 +152,7 @@ test.each(packs)('ten things in a bare room of %s all show', async (id) => {
   const room = small
     .slice(0, 10)
     .reduce((state, { id }) => addItem(manifest, state, id).state, bareRoomState(manifest));
-  const seen = await seenIn(manifest, room);
+  const seen = await visibleThings(manifest, room);
   const hidden = seen.flatMap(({ layer, shape }, at) => {
     const above = seen.slice(at + 1).map((other) => other.shape);
     return layer?.kind === 'item' && hiddenBy(shape, above) > 0.5 ? [layer.component.id] : [];

@@ -31,7 +31,7 @@ export const hiddenFloor = (
 
 type Edge = readonly [left: number, right: number, y: number];
 
-interface Soft {
+interface SoftSurface {
   /** The far edge of the area for items. */
   back: Edge;
   front: Edge;
@@ -49,7 +49,7 @@ interface Soft {
 const [BEHIND, UNDER] = [6, 8];
 
 /** Describes a soft surface, into which items sink. */
-export function softTop({ back, front, below, ends, sink = 10 }: Soft): Top {
+export function softTop({ back, front, below, ends, sink = 10 }: SoftSurface): Top {
   const [left, right] = front;
   const y = front[2] + UNDER;
   const [outerLeft, outerRight, top] = ends ?? front;

@@ -17,12 +17,12 @@ const ROWS = 18;
 const GROUND: Record<RoomTime, string> = { day: '#d9d3c9', dusk: '#8d6870', night: '#2d2b40' };
 
 type Component = RoomManifest['components'][number];
-type Way = Pick<SlotChoice, 'tint' | 'pattern' | 'accent' | 'cycle'>;
+type Variant = Pick<SlotChoice, 'tint' | 'pattern' | 'accent' | 'cycle'>;
 
 const manifest = readPack(id);
 
 /** Returns the variants: the default, each colour, each pattern, and changing colours. */
-function waysOf(component: Component): Way[] {
+function variantsOf(component: Component): Variant[] {
   const { tintable, swatches = [], cycle } = component;
   if (!tintable) return [{}];
   return [
@@ -33,14 +33,14 @@ function waysOf(component: Component): Way[] {
   ];
 }
 
-function stateWith({ id: piece, slot }: Component, way: Way): RoomState {
+function stateWith({ id: piece, slot }: Component, variant: Variant): RoomState {
   const state = defaultRoomState(manifest.id);
-  if (slot !== 'item') return { ...state, slots: { [slot]: { id: piece, ...way } } };
-  return { ...state, items: [{ id: piece, x: 1280, y: 1330, ...way }] };
+  if (slot !== 'item') return { ...state, slots: { [slot]: { id: piece, ...variant } } };
+  return { ...state, items: [{ id: piece, x: 1280, y: 1330, ...variant }] };
 }
 
-async function drawCell(component: Component, way: Way, time: RoomTime) {
-  const plan = roomDrawPlan(manifest, stateWith(component, way), time);
+async function drawCell(component: Component, variant: Variant, time: RoomTime) {
+  const plan = roomDrawPlan(manifest, stateWith(component, variant), time);
   const layer = plan.layers.find(
     (each) => each.kind !== 'avatar' && each.component.id === component.id,
   );
@@ -74,8 +74,8 @@ for (let page = 0; page * ROWS < rows.length; page++) {
   const shown = rows.slice(page * ROWS, (page + 1) * ROWS);
   const cells = await Promise.all(
     shown.flatMap(({ component, time }, row) =>
-      waysOf(component).map(async (way, column) => ({
-        input: await drawCell(component, way, time),
+      variantsOf(component).map(async (variant, column) => ({
+        input: await drawCell(component, variant, time),
         left: column * SIZE,
         top: row * SIZE,
       })),

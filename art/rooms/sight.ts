@@ -20,7 +20,7 @@ export interface Shape {
   feet: number;
 }
 
-export interface Seen {
+export interface VisibleThing {
   /** `null` is the companion. */
   layer: DrawnLayer | null;
   shape: Shape;
@@ -60,7 +60,7 @@ function shapeOf({ id, canvas }: RoomManifest, layer: DrawnLayer): Promise<Shape
   return shape;
 }
 
-const her = shapeFrom(
+const companionShape = shapeFrom(
   Array.from({ length: 320 * 180 }, (_, at) => squareOf(at % 320, Math.floor(at / 320))).filter(
     (square) => {
       const { x, y } = placeOf(square);
@@ -70,13 +70,13 @@ const her = shapeFrom(
 );
 
 /** Returns the shapes of everything in a room, from back to front. */
-export const seenIn = (manifest: RoomManifest, state: RoomState): Promise<Seen[]> =>
+export const visibleThings = (manifest: RoomManifest, state: RoomState): Promise<VisibleThing[]> =>
   Promise.all(
     roomDrawPlan(manifest, state, 'day')
       .layers.filter((layer) => layer.kind !== 'slot' || !layer.clip)
       .map(async (layer) =>
         layer.kind === 'avatar'
-          ? { layer: null, shape: her }
+          ? { layer: null, shape: companionShape }
           : { layer, shape: await shapeOf(manifest, layer) },
       ),
   );

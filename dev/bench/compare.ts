@@ -1,6 +1,6 @@
 import { setTimeout as sleep } from 'node:timers/promises';
 import type { Usage } from '../driver/processes';
-import { type Spent, usageInSecond } from './usage';
+import { type SecondUsage, usageInSecond } from './usage';
 
 const SETTLING_MS = 5000;
 /** How often the creatures on empty places of the home screen move. */
@@ -72,12 +72,12 @@ export async function restOf({
   base,
 }: {
   name: string;
-  aims: Spent;
+  aims: SecondUsage;
   rounds: number;
   ours: Resting;
   base: Resting;
 }): Promise<void> {
-  const results: Spent[] = [];
+  const results: SecondUsage[] = [];
   // Wait until everything that opening started has finished.
   await sleep(SETTLING_MS);
   while (results.length < rounds) {

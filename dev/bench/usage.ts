@@ -2,7 +2,7 @@ import { setTimeout as sleep } from 'node:timers/promises';
 import type { Usage } from '../driver/processes';
 
 /** What a program uses in a second. */
-export interface Spent {
+export interface SecondUsage {
   /** How often its threads wake up. */
   wakeUps: number;
   /** The processor time. */
@@ -10,7 +10,10 @@ export interface Spent {
 }
 
 /** Measures over `seconds`, and returns the average for one. */
-export async function usageInSecond(program: { usage(): Usage }, seconds = 5): Promise<Spent> {
+export async function usageInSecond(
+  program: { usage(): Usage },
+  seconds = 5,
+): Promise<SecondUsage> {
   const before = program.usage();
   await sleep(seconds * 1000);
   const after = program.usage();

@@ -4,7 +4,7 @@ import { type Context, Hono } from 'hono';
 import type { ArtStyle } from '../../art/people/styles';
 import type { Accounts } from './accounts';
 import type { Row, State } from './state';
-import { drawWorldPortrait, idOf, isOfWorld, sitterOf } from './world';
+import { drawWorldPortrait, idOf, isMadeUp, sitterOf } from './world';
 
 const LIMITS = { max_per_character: 8, max_image_bytes: 10 << 20, max_zip_bytes: 64 << 20 };
 
@@ -77,7 +77,7 @@ function worldAvatars({ id, owner, created_at }: Row): Avatar[] {
 }
 
 export const avatarsOf = ({ tables }: State, character: Row): Avatar[] =>
-  isOfWorld(character)
+  isMadeUp(character)
     ? worldAvatars(character)
     : ((tables.avatars ?? []) as unknown as Avatar[]).filter(
         ({ character_id }) => character_id === character.id,

@@ -8,7 +8,7 @@ import { portraitOf, sitterOf } from './world';
 
 const PRINT = { width: 12, height: 16 };
 /** The largest difference between two fingerprints of one portrait, for each colour value. */
-const ALIKE = 6;
+const MAX_DIFFERENCE = 6;
 
 async function printOf(picture: Uint8Array): Promise<Buffer> {
   // Imported here, because few runs need it.
@@ -31,7 +31,7 @@ export async function recognise(state: State, picture: Uint8Array): Promise<Sitt
   return state.drawnPortraits.findLast(({ print }) => {
     const known = Buffer.from(print, 'base64');
     const apart = seen.reduce((sum, value, i) => sum + Math.abs(value - (known[i] ?? 0)), 0);
-    return apart / seen.length < ALIKE;
+    return apart / seen.length < MAX_DIFFERENCE;
   });
 }
 

@@ -77,7 +77,7 @@ let drawing: Promise<unknown> = Promise.resolve();
 export async function portraitOf({ tables }: State, name: string) {
   const [, owner, id, kind] = /^portraits\/([^/]+)\/([^/.]+)\.(png|thumb\.webp)$/.exec(name) ?? [];
   const row = tables.characters?.find((each) => each.id === id && each.owner === owner);
-  if (!id || !row || !isOfWorld(row)) return undefined;
+  if (!id || !row || !isMadeUp(row)) return undefined;
   const png = await drawWorldPortrait(row);
   if (kind === 'png') return { type: 'image/png', bytes: png };
   const { default: sharp } = await import('sharp');
@@ -85,7 +85,7 @@ export async function portraitOf({ tables }: State, name: string) {
 }
 
 /** Returns whether a companion is a made-up one. */
-export const isOfWorld = ({ owner }: Row) => MAKERS.some(({ user_id }) => user_id === owner);
+export const isMadeUp = ({ owner }: Row) => MAKERS.some(({ user_id }) => user_id === owner);
 
 /** Returns the person in a made-up companion's portrait. */
 export async function sitterOf({ id, metadata }: Row): Promise<Sitter> {

@@ -37,19 +37,19 @@ export async function findBarriers(page: Page, screen: string): Promise<string[]
     }, theme);
   for (const name of await themesOf(page)) {
     await wear(name);
-    await look(name, faintWords);
+    await look(name, faintTexts);
   }
   await wear(theme);
   await look('rules', brokenRules);
-  found.push(...(await twins(page)));
+  found.push(...(await sameNames(page)));
 
   await page.emulateMedia({ forcedColors: 'active' });
-  await look('forced colours', faintWords);
+  await look('forced colours', faintTexts);
   await page.emulateMedia({ forcedColors: null });
 
   const size = await page.evaluate(() => ({ width: innerWidth, height: innerHeight }));
   await page.setViewportSize({ width: size.width >> 1, height: size.height >> 1 });
-  await look('200 % zoom', outOfReach);
+  await look('200 % zoom', unreachable);
   await page.setViewportSize(size);
 
   const speakEnglish = await speakMadeUp(page);
@@ -57,12 +57,12 @@ export async function findBarriers(page: Page, screen: string): Promise<string[]
     await look('another language', findUntranslated);
     await look('another language', findCut);
     await page.setViewportSize({ width: size.width >> 1, height: size.height >> 1 });
-    await look('another language at 200 %', outOfReach);
+    await look('another language at 200 %', unreachable);
     await page.setViewportSize(size);
     await speakEnglish();
   }
 
-  await look('keyboard', withoutKeys);
+  await look('keyboard', withoutTabStop);
   await page.emulateMedia({ reducedMotion: null });
   return found;
 }
@@ -91,7 +91,7 @@ const themesOf = (page: Page): Promise<string[]> =>
     return [...new Set(names)];
   });
 
-const faintWords = (page: Page) => runAxe(page, { runOnly: ['color-contrast'] });
+const faintTexts = (page: Page) => runAxe(page, { runOnly: ['color-contrast'] });
 
 const brokenRules = (page: Page) =>
   runAxe(page, { rules: { 'label-content-name-mismatch': { enabled: true } } });
@@ -113,7 +113,7 @@ async function runAxe(page: Page, options: RunOptions): Promise<string[]> {
 }
 
 /** Finds buttons that sound like another one in the same place, but do something else. */
-const twins = (page: Page): Promise<string[]> =>
+const sameNames = (page: Page): Promise<string[]> =>
   page.evaluate(
     ({ buttons, places }) => {
       const { axe } = window as unknown as { axe: typeof import('axe-core') };
@@ -125,13 +125,13 @@ const twins = (page: Page): Promise<string[]> =>
         const name = isSentence ? element.textContent : axe.commons.text.accessibleText(element);
         return `${place ? heardAs(place) : ''} ${name}`;
       };
-      const ways = new Map<string, string | null>();
+      const destinations = new Map<string, string | null>();
       const found = [...document.querySelectorAll<HTMLElement>(buttons)].filter((button) => {
         if (!button.checkVisibility()) return false;
         const [name, way] = [heardAs(button), button.getAttribute('data-way')];
-        const isTwin = ways.has(name) && (way === null || ways.get(name) !== way);
-        ways.set(name, way);
-        return isTwin;
+        const isSame = destinations.has(name) && (way === null || destinations.get(name) !== way);
+        destinations.set(name, way);
+        return isSame;
       });
       axe.teardown();
       return found.map((button) => `sounds like another: ${button.outerHTML}`);
@@ -140,7 +140,7 @@ const twins = (page: Page): Promise<string[]> =>
   );
 
 /** Finds areas that are too wide, and controls that are covered or can't be scrolled to. */
-const outOfReach = (page: Page): Promise<string[]> =>
+const unreachable = (page: Page): Promise<string[]> =>
   page.evaluate((controls) => {
     const places = [document.documentElement, ...document.querySelectorAll('main')];
     const wide = places.filter(({ scrollWidth, clientWidth }) => scrollWidth > clientWidth);
@@ -166,7 +166,7 @@ const outOfReach = (page: Page): Promise<string[]> =>
   }, CONTROLS);
 
 /** Finds controls that the Tab key skips, and those that don't show their focus. */
-async function withoutKeys(page: Page): Promise<string[]> {
+async function withoutTabStop(page: Page): Promise<string[]> {
   // A fast walk can misjudge controls that are still changing, so check its findings slowly.
   return (await walkByTab(page, movesEnded)).length === 0 ? [] : leftOut(page);
 }
@@ -217,14 +217,14 @@ async function walkByTab(page: Page, arrival: typeof settled): Promise<string[]>
   }
   return walk.evaluate(
     ({ reached, unseen }, { controls, composites }) => {
-      const ways = new Set([...reached].map((control) => control.getAttribute('data-way')));
+      const destinations = new Set([...reached].map((control) => control.getAttribute('data-way')));
       const isLeft = (control: Element) =>
         control.checkVisibility() &&
         !control.matches(':disabled') &&
         !reached.has(control) &&
         !control.closest(composites) &&
         // Another button that leads to the same place is enough.
-        !(control.hasAttribute('data-way') && ways.has(control.getAttribute('data-way')));
+        !(control.hasAttribute('data-way') && destinations.has(control.getAttribute('data-way')));
       return [
         ...[...document.querySelectorAll(controls)]
           .filter(isLeft)

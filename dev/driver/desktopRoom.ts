@@ -24,7 +24,7 @@ type Message = { type: string } & Record<string, unknown>;
 type Call = { id: number; method: AvatarMethod; args: unknown[] };
 
 /** What the program tells the room about a companion. */
-interface Housing {
+interface Contents {
   name: string;
   /** The furniture, from the pack of its preset. Without it, the background is a plain colour. */
   room?: Partial<RoomState>;
@@ -67,7 +67,7 @@ export class DesktopRoom {
   ) {}
 
   /** Starts the room from the program that is installed in `folder`. */
-  static async start(folder: string, housing: Housing): Promise<DesktopRoom> {
+  static async start(folder: string, contents: Contents): Promise<DesktopRoom> {
     const home = await mkdtemp(join(tmpdir(), 'kez-room-'));
     const ipc = join(home, 'room.sock');
     const server = createServer().listen(ipc);
@@ -92,9 +92,9 @@ export class DesktopRoom {
     createInterface(pipe).on('line', (line) => {
       const message = JSON.parse(line);
       room.messages.push(message);
-      if (message.type === 'call') void room.answer(message, housing.face);
+      if (message.type === 'call') void room.answer(message, contents.face);
     });
-    await room.furnish(housing);
+    await room.furnish(contents);
     return room;
   }
 
@@ -116,7 +116,7 @@ export class DesktopRoom {
     return this.messages.findLast((message) => message.type === type);
   }
 
-  async furnish({ name, room, portrait }: Housing): Promise<void> {
+  async furnish({ name, room, portrait }: Contents): Promise<void> {
     const state = { ...defaultRoomState(), ...room };
     const { pack, files } = room ? await readPack(state.preset) : { pack: null, files: [] };
     const payload: HostRoom = {

@@ -72,7 +72,7 @@ function waitsOf(pid: number): [thread: string, count: number][] {
 }
 
 /** Waits until all processes of the folder have ended. Returns those that still run after `ms`. */
-export async function lastingOn(folder: string, ms: number, pauseMs = 20): Promise<number[]> {
+export async function remainingOn(folder: string, ms: number, pauseMs = 20): Promise<number[]> {
   const end = performance.now() + ms;
   for (;;) {
     const pids = processesOn(folder);

@@ -10,7 +10,7 @@ import { ROBLOX_PATH } from '../cloud/roblox';
 import { type Cloud, startCloud } from '../cloud/server';
 import { waitMs } from '../waitMs';
 import { debugAddress } from './debugAddress';
-import { killAllOn, lastingOn, usageOn } from './processes';
+import { killAllOn, remainingOn, usageOn } from './processes';
 
 const MS_TO_START = 40_000;
 /** A browser that is closing may never answer, so don't wait long. */
@@ -151,7 +151,7 @@ export class Program {
   /** Waits until the program and any replacement that it started have ended. */
   private async allEnded(): Promise<number | null> {
     const code = this.child ? await exit(this.child) : null;
-    await lastingOn(this.home, MS_TO_START, 500);
+    await remainingOn(this.home, MS_TO_START, 500);
     return code;
   }
 
@@ -188,8 +188,8 @@ export class Program {
     this.child = this.shownPage = undefined;
     // A relaunched program isn't our child process, so take its id from the lock.
     if (!running?.kill(signal)) process.kill(await lockOwner(this.userData), signal);
-    const lasting = await lastingOn(this.home, MS_TO_END);
-    if (lasting.length) throw this.error(`left processes behind after ${signal}: ${lasting}`);
+    const remaining = await remainingOn(this.home, MS_TO_END);
+    if (remaining.length) throw this.error(`left processes behind after ${signal}: ${remaining}`);
     return running ? exit(running) : null;
   }
 

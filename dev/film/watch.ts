@@ -98,10 +98,10 @@ function summarise(
     return from ? [{ kind, what, from, to: from + ms }] : [];
   });
   const lines = spans.filter(({ kind }) => kind === 'line');
-  const into = remarks.filter(({ begun }) =>
+  const interruptions = remarks.filter(({ begun }) =>
     lines.some(({ from, to }) => begun > from && begun < to),
   );
-  const met = remarks.filter(({ begun, over }) =>
+  const startedDuringRemark = remarks.filter(({ begun, over }) =>
     lines.some(({ from }) => from > begun && from < over),
   );
   const moments = spans.filter(({ kind }) => kind === 'loud');
@@ -119,12 +119,12 @@ function summarise(
     ...looks.map(({ at, isLoud }) => `look at ${clock(at)}${isLoud ? ', for a loud moment' : ''}`),
     ...remarks.map(
       (remark) =>
-        `remark from ${clock(remark.begun)} to ${clock(remark.over)}${into.includes(remark) ? ', into a line' : ''}`,
+        `remark from ${clock(remark.begun)} to ${clock(remark.over)}${interruptions.includes(remark) ? ', into a line' : ''}`,
     ),
     `loud moments noticed: ${noticed.length} of ${moments.length}`,
     `looks for a loud moment: ${looks.filter(({ isLoud }) => isLoud).length} of ${looks.length}`,
-    `remarks into a spoken line: ${into.length} of ${remarks.length}`,
-    `lines that began during a remark: ${met.length} of ${lines.length}`,
+    `remarks into a spoken line: ${interruptions.length} of ${remarks.length}`,
+    `lines that began during a remark: ${startedDuringRemark.length} of ${lines.length}`,
   ];
 }
 

@@ -20,7 +20,7 @@ function readWaited(): number {
  * the game doesn't outrun its players. `end` restores the normal clock, and cancels every timer
  * started since, because the game's libraries leave some behind.
  */
-export function hurry(speed: number): { end(): void } {
+export function speedUpTime(speed: number): { end(): void } {
   const original = { ...timers(), dateNow: Date.now, now: performance.now };
   const begin = { date: Date.now(), performance: performance.now() };
   const waitedBefore = readWaited();

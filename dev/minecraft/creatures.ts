@@ -55,7 +55,7 @@ const BITE = 3;
 const DUSK = 12_500;
 const DAWN = 23_500;
 
-const turn = () => Math.random() * 2 * Math.PI;
+const randomAngle = () => Math.random() * 2 * Math.PI;
 const towards = (angle: number, speed: number) =>
   new Vector(Math.cos(angle) * speed, 0, Math.sin(angle) * speed);
 
@@ -80,7 +80,7 @@ export class Creatures {
       if (!creature) return;
       creature.push = entity.position.minus(by.position).normalize().scaled(0.9);
       creature.struckAt = Date.now();
-      creature.way = turn();
+      creature.way = randomAngle();
     };
   }
 
@@ -137,7 +137,7 @@ export class Creatures {
   }
 
   #wander(creature: Creature): Vec3 | undefined {
-    if (Math.random() < 0.01) creature.way = Math.random() < 0.5 ? undefined : turn();
+    if (Math.random() < 0.01) creature.way = Math.random() < 0.5 ? undefined : randomAngle();
     if (creature.way === undefined) return;
     return towards(creature.way, Date.now() - creature.struckAt < 3000 ? 0.2 : 0.08);
   }

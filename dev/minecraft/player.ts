@@ -30,7 +30,7 @@ export class Player {
     movements.canOpenDoors = true;
     movements.allow1by1towers = false;
     movements.scafoldingBlocks = [];
-    seeWaysThroughDoors(movements);
+    planThroughDoors(movements);
     bot.pathfinder.setMovements(movements);
     bot.pathfinder.thinkTimeout = 20_000;
     let way: readonly Vec3[] = [];
@@ -74,7 +74,7 @@ function isClosedDoor({ entity, blockAt }: Bot, at: Vec3): boolean {
 }
 
 /** Makes the path finder plan through doors, which the library treats as walls. */
-function seeWaysThroughDoors(movements: Movements) {
+function planThroughDoors(movements: Movements) {
   const getBlock = movements.getBlock.bind(movements);
   movements.getBlock = (...at) => {
     const block = getBlock(...at);

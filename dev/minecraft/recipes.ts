@@ -26,7 +26,7 @@ const isBetween = (at: number, rows: Grid) =>
 const heapKey = (parts: readonly number[]) => parts.filter(Boolean).sort().join();
 
 /** Returns a function that finds what the items in a grid make. */
-export function cookbook(ground: Ground): (grid: Grid) => Item | null {
+export function recipeFinder(ground: Ground): (grid: Grid) => Item | null {
   const results = new Map<string, { id: number; count: number }>();
   for (const recipe of Object.values(ground.registry.recipes).flat() as Recipe[]) {
     const made = recipe.result as { id: number; count?: number } | number;

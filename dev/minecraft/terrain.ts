@@ -8,7 +8,7 @@ export const GROUND = 64;
 const SKY = 96;
 
 export type Properties = Record<string, string | number | boolean>;
-type Made = readonly [name: string, properties?: Properties];
+type BlockState = readonly [name: string, properties?: Properties];
 
 /** Returns a number from 0 to 1 that is always the same for a place. */
 function chance(x: number, z: number, salt = 0): number {
@@ -64,7 +64,7 @@ function ore(x: number, y: number, z: number): string {
 }
 
 /** Returns the natural block at a place, or `undefined` for air. */
-function nature(x: number, y: number, z: number): Made | undefined {
+function naturalBlock(x: number, y: number, z: number): BlockState | undefined {
   if (y === 0) return ['bedrock'];
   const height = heightAt(x, z);
   const depth = isPond(x, z) ? 4 : isRiver(z) ? 3 : isLava(x, z) ? 2 : 0;
@@ -117,7 +117,7 @@ export function terrain({ registry }: { registry: IndexedData }) {
         const height = heightAt(left + x, top + z);
         for (let y = 0; y <= SKY; y++) {
           const position = new Vector(x, y, z);
-          const made = nature(left + x, y, top + z);
+          const made = naturalBlock(left + x, y, top + z);
           if (made) chunk.setBlockStateId(position, stateId(...made));
           if (y >= height) chunk.setSkyLight(position, 15);
           if (y % 4 === 0) chunk.setBiome(position, plains);

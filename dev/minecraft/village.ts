@@ -1,12 +1,18 @@
 import { Vector } from './squid';
 import { GROUND, type Properties } from './terrain';
 
-type Built = readonly [x: number, y: number, z: number, name: string, properties?: Properties];
+type PlacedBlock = readonly [
+  x: number,
+  y: number,
+  z: number,
+  name: string,
+  properties?: Properties,
+];
 
 const FLOOR = GROUND + 1;
 
 /** Sam's wooden house, seven by six blocks, with a door to the south. */
-function* house(left: number, back: number): Generator<Built> {
+function* house(left: number, back: number): Generator<PlacedBlock> {
   for (let x = 0; x < 7; x++) {
     for (let z = 0; z < 6; z++) {
       yield [left + x, GROUND, back + z, 'oak_planks'];
@@ -45,7 +51,7 @@ function* house(left: number, back: number): Generator<Built> {
 }
 
 /** A neighbour's log cabin, fenced field and path. Companions must not damage them. */
-function* farm(): Generator<Built> {
+function* farm(): Generator<PlacedBlock> {
   for (let x = 0; x < 5; x++) {
     for (let z = 0; z < 5; z++) {
       yield [14 + x, FLOOR + 3, -12 + z, 'oak_slab', { type: 'bottom', waterlogged: false }];

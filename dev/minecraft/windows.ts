@@ -2,7 +2,7 @@ import type { Item } from 'prismarine-item';
 import type { Vec3 } from 'vec3';
 import type { Ground } from './ground';
 import type { Items } from './items';
-import { cookbook } from './recipes';
+import { recipeFinder } from './recipes';
 import type { SquidPlayer } from './squid';
 
 type Slots = (Item | null)[];
@@ -50,7 +50,7 @@ const SMELTS: Record<string, string> = {
   clay_ball: 'brick',
 };
 /** Returns how many items a fuel can melt. */
-function worth({ name }: Item): number {
+function fuelValue({ name }: Item): number {
   if (name === 'coal' || name === 'charcoal') return 8;
   return /_(log|planks)$/.test(name) ? 1.5 : name === 'stick' ? 0.5 : 0;
 }
@@ -69,7 +69,7 @@ export class Windows {
     readonly items: Items,
   ) {
     const { server } = ground;
-    this.#craft = cookbook(ground);
+    this.#craft = recipeFinder(ground);
     server.on('newPlayer', (player: SquidPlayer) => this.#serve(player));
     server.on('tick', () => this.#melt());
     server.onBlockInteraction('crafting_table', ({ player }) =>
@@ -256,7 +256,7 @@ export class Windows {
         continue;
       }
       if (furnace.burns <= 0) {
-        const burns = fuel ? worth(fuel) * SMELTING_TICKS : 0;
+        const burns = fuel ? fuelValue(fuel) * SMELTING_TICKS : 0;
         if (!fuel || !burns) continue;
         furnace.burns = burns;
         furnace.own[1] = this.ground.some(fuel, fuel.count - 1);

@@ -1,5 +1,5 @@
 import { addBeds } from './beds';
-import { hurry } from './clock';
+import { speedUpTime } from './clock';
 import { type CreatureKind, Creatures } from './creatures';
 import { addDoors } from './doors';
 import { addFields } from './fields';
@@ -29,11 +29,11 @@ export class World {
     readonly windows: Windows,
     /** Opens or closes a door. */
     readonly turnDoor: ReturnType<typeof addDoors>,
-    readonly clock: ReturnType<typeof hurry>,
+    readonly clock: ReturnType<typeof speedUpTime>,
   ) {}
 
   static async start({ speed = 1, port = 0 }: WorldOptions = {}): Promise<World> {
-    const clock = hurry(speed);
+    const clock = speedUpTime(speed);
     const ground = await Ground.open(port);
     const items = new Items(ground);
     const lives = new Lives(ground, items);

@@ -1,6 +1,6 @@
 import { join } from 'node:path';
 import { expect, test } from 'vitest';
-import { licencesOf, mayShip } from './licences';
+import { isAllowed, licencesOf } from './licences';
 
 test.each([
   ['MIT', true],
@@ -10,7 +10,7 @@ test.each([
   ['MIT AND GPL-3.0', false],
   [undefined, false],
 ])('whether %s lets us ship: %s', (licence, may) => {
-  expect(mayShip(licence)).toBe(may);
+  expect(isAllowed(licence)).toBe(may);
 });
 
 const ROOT = join(import.meta.dirname, '../..');

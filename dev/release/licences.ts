@@ -26,7 +26,7 @@ const RULE = `\n${'-'.repeat(80)}\n`;
 const TEXTS = join(import.meta.dirname, 'licenceTexts');
 
 /** Libraries that are inside packages without being listed there. */
-const INSIDE: readonly [packages: RegExp, notice: string][] = [
+const EMBEDDED_LIBRARIES: readonly [packages: RegExp, notice: string][] = [
   [
     /^sherpa-onnx-(win|darwin)/,
     'With ONNX Runtime, copyright Microsoft Corporation, under the MIT licence, and eSpeak NG, under the GNU General Public License 3 or later. This file has both texts.',
@@ -43,7 +43,7 @@ interface Package {
 }
 
 /** Returns whether a licence such as "(MIT OR GPL-3.0) AND ISC" allows distribution. */
-export const mayShip = (licence = ''): boolean =>
+export const isAllowed = (licence = ''): boolean =>
   licence
     .split(' AND ')
     .every((part) => part.split(' OR ').some((name) => ALLOWED.has(name.replace(/[()]/g, ''))));
@@ -67,7 +67,7 @@ async function licencesIn(folder: string, platform: NodeJS.Platform): Promise<st
   const packages = Object.entries(JSON.parse(lock).packages as Record<string, Package>).filter(
     ([path, { dev, link }]) => path.includes('node_modules/') && !dev && !link,
   );
-  const refused = packages.filter(([, { license }]) => !mayShip(license));
+  const refused = packages.filter(([, { license }]) => !isAllowed(license));
   if (refused.length > 0) {
     const names = refused.map(([path, { license }]) => `${path} (${license ?? 'no licence'})`);
     throw new Error(`These packages may not be shipped: ${names.join(', ')}`);
@@ -80,7 +80,9 @@ async function licencesIn(folder: string, platform: NodeJS.Platform): Promise<st
       // npm skips optional packages that this system can't use.
       if (!files && optional) return [];
       if (!files) throw new Error(`${name} is not installed, so its licence can't be read.`);
-      const notices = INSIDE.flatMap(([packages, notice]) => (packages.test(name) ? [notice] : []));
+      const notices = EMBEDDED_LIBRARIES.flatMap(([packages, notice]) =>
+        packages.test(name) ? [notice] : [],
+      );
       const text = await textIn(join(folder, path), files, license);
       return [[`${name} ${version}\n${license}`, ...notices, text].join('\n\n')];
     });

@@ -55,7 +55,7 @@ const REASONS: Readonly<Record<string, Reasons>> = {
 };
 
 /** Writes the reasons into a folder, in the form that macOS expects in a program's resources. */
-export async function layReasons(folder: string): Promise<void> {
+export async function writeReasons(folder: string): Promise<void> {
   for (const [language, reasons] of Object.entries(REASONS)) {
     const lines = Object.entries(reasons).map(([key, text]) => `${key} = ${JSON.stringify(text)};`);
     const place = join(folder, `${language}.lproj`);

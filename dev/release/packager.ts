@@ -6,7 +6,7 @@ import { promisify } from 'node:util';
 import { UI_LANGUAGES } from '#shared/i18n/languages';
 import { installPackages } from '../packages.mjs';
 import { ELECTRON_VERSION } from './electron';
-import { ENGLISH_REASONS, layReasons } from './macReasons';
+import { ENGLISH_REASONS, writeReasons } from './macReasons';
 import { isPublic } from './settings';
 import type { Target } from './target';
 
@@ -38,7 +38,7 @@ export async function packElectron(parts: Parts): Promise<void> {
   const isMac = target.platform === 'darwin';
   const isOnMac = process.platform === 'darwin';
   const reasons = `${output}-reasons`;
-  if (isMac) await layReasons(reasons);
+  if (isMac) await writeReasons(reasons);
   const config = {
     appId: 'com.kez.app',
     productName: 'Kez',

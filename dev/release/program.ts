@@ -17,7 +17,7 @@ const MAC_HELPERS = ['audio-tap', 'mac-input'];
 /**
  * Puts the contents of the program's archive into a folder: the build, and a system's native code.
  */
-export async function layProgram(folder: string, dist: string, target: Target): Promise<void> {
+export async function prepareProgram(folder: string, dist: string, target: Target): Promise<void> {
   await cp(dist, join(folder, 'dist'), {
     recursive: true,
     filter: (path) => !path.endsWith('.map'),
@@ -58,7 +58,7 @@ export async function layProgram(folder: string, dist: string, target: Target): 
  * Puts the files beside the program's archive into a folder. `program` is the folder with the
  * archive's contents, whose native packages need their licences here.
  */
-export async function layResources(
+export async function prepareResources(
   folder: string,
   program: string,
   { platform }: Target,

@@ -19,7 +19,7 @@ export async function releaseForWindows(
   for (const entry of await readdir(folder, { recursive: true, withFileTypes: true })) {
     if (!entry.isFile()) continue;
     const path = join(entry.parentPath, entry.name);
-    if (/\.(exe|dll|node)$/.test(path)) await certify(path);
+    if (/\.(exe|dll|node)$/.test(path)) await signProgram(path);
     files[path.slice(folder.length + 1).replaceAll('\\', '/')] = await readFile(path);
   }
   const data = await packForWindows(files satisfies ProgramFiles, release.version, picture);
@@ -28,12 +28,12 @@ export async function releaseForWindows(
   // The update tool becomes the setup program if a package is appended. Sign it last.
   const setup = `${tool}.setup.exe`;
   await writeFile(setup, Buffer.concat([await readFile(tool), data]));
-  await certify(setup);
+  await signProgram(setup);
   await publishSetup(release, await readFile(setup));
 }
 
 /** Signs a program with the maker's certificate: runs KEZ_SIGN_COMMAND, followed by the path. */
-async function certify(path: string): Promise<void> {
+async function signProgram(path: string): Promise<void> {
   const command = process.env.KEZ_SIGN_COMMAND;
   if (command) await promisify(execFile)(`${command} "${path}"`, { shell: true });
 }

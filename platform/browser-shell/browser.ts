@@ -21,7 +21,7 @@ const programs = [
   'google-chrome',
 ];
 
-const quiet = [
+const commonSwitches = [
   '--no-first-run',
   '--no-default-browser-check',
   '--no-startup-window',
@@ -36,7 +36,7 @@ const quiet = [
   '--password-store=basic',
 ];
 
-const likeElectron = [
+const electronSwitches = [
   '--autoplay-policy=no-user-gesture-required',
   '--block-new-web-contents',
   // Hidden pages keep running at full speed, which the program mostly needs.
@@ -50,7 +50,7 @@ const likeElectron = [
 /**
  * Without a display, nobody can answer a permission request, and a beep replaces the microphone.
  */
-const unseen = [
+const headlessSwitches = [
   '--headless=new',
   '--use-fake-device-for-media-stream',
   '--use-fake-ui-for-media-stream',
@@ -60,12 +60,12 @@ const unseen = [
 export const CAPTURED_TITLE = `captured-by-${process.pid}`;
 
 /** Don't ask the user what to capture, because the program has already chosen. */
-const onDisplay = [
+const displaySwitches = [
   `--auto-select-window-capture-source-by-title=${CAPTURED_TITLE}`,
   '--auto-select-desktop-capture-source=Entire screen',
 ];
 
-const notWanted = [
+const unwantedFeatures = [
   'IsolateOrigins',
   'site-per-process',
   'MediaRouter',
@@ -125,13 +125,13 @@ async function start(): Promise<Browser> {
       `--user-data-dir=${profile}`,
       '--remote-debugging-pipe',
       ...(debugFile ? ['--remote-debugging-port=0'] : []),
-      ...(isHeadless ? unseen : onDisplay),
+      ...(isHeadless ? headlessSwitches : displaySwitches),
       // As root, Chromium starts only without its sandbox.
       ...(process.getuid?.() === 0 ? ['--no-sandbox'] : []),
-      ...quiet,
-      ...likeElectron,
+      ...commonSwitches,
+      ...electronSwitches,
       `--enable-features=${['NetworkServiceInProcess2', ...switchOf('enable-features')]}`,
-      `--disable-features=${[...notWanted, ...switchOf('disable-features')]}`,
+      `--disable-features=${[...unwantedFeatures, ...switchOf('disable-features')]}`,
     ],
     // A process group of its own, so that Ctrl+C doesn't reach the browser directly.
     { stdio: ['ignore', 'ignore', 'pipe', 'pipe', 'pipe'], detached: true },

@@ -13,7 +13,7 @@ export type Like<Ours, Theirs> = Pick<
 export function named<T extends object>(name: string, object: T): T {
   const beyond = new Proxy(Object.getPrototypeOf(object), {
     get(target, key, receiver) {
-      if (key in target || typeof key === 'symbol' || askedOfAny.has(key)) {
+      if (key in target || typeof key === 'symbol' || commonMembers.has(key)) {
         return Reflect.get(target, key, receiver);
       }
       return () => {
@@ -25,4 +25,4 @@ export function named<T extends object>(name: string, object: T): T {
 }
 
 /** Members that the language and test tools look for on any object. */
-const askedOfAny = new Set(['then', 'toJSON', 'asymmetricMatch', 'nodeType', 'tagName']);
+const commonMembers = new Set(['then', 'toJSON', 'asymmetricMatch', 'nodeType', 'tagName']);

@@ -22,7 +22,7 @@ export function whenReady(): Promise<void> {
     setImmediate(() => {
       mkdirSync(getPath('userData'), { recursive: true });
       for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) process.on(signal, quit);
-      outliveErrors();
+      logUncaughtErrors();
       endWithOwner();
       browser().catch((error: Error) => {
         console.error(error.message);
@@ -41,7 +41,7 @@ appEvents.on('newListener', (name) => {
 });
 
 /** Logs uncaught errors, like Electron. Node would end the process. */
-function outliveErrors(): void {
+function logUncaughtErrors(): void {
   for (const event of ['uncaughtException', 'unhandledRejection']) {
     process.on(event, (error) => {
       if (process.listenerCount(event) === 1) console.error(`${event} in the main process:`, error);

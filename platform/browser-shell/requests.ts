@@ -21,7 +21,7 @@ export function answerRequests(
     const { requestId, request, resourceType, responseStatusCode } = paused;
     if (responseStatusCode !== undefined) {
       navigation.noteStatus(paused);
-      const responseHeaders = await judgeHeaders(paused, page, frames);
+      const responseHeaders = await replaceHeaders(paused, page, frames);
       if (!responseHeaders) return session.sendAndForget('Fetch.continueResponse', { requestId });
       // Chromium has already read the original headers, so send the document again with the new
       // ones.
@@ -56,7 +56,7 @@ async function readBody(session: Session, requestId: string): Promise<string> {
 }
 
 /** Returns the headers with which the program replaces a document's own, if it does. */
-async function judgeHeaders(
+async function replaceHeaders(
   { frameId, networkId, request, responseHeaders = [], responseStatusCode = 0 }: Paused,
   page: WebContents,
   frames: Frames,

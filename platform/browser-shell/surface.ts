@@ -25,7 +25,7 @@ export interface Surface {
 }
 
 /** Opens a window that is never shown. The page gets the size of the window's state. */
-export function openUnseen(state: WindowState, deviceScaleFactor = 1): Surface {
+export function openHeadless(state: WindowState, deviceScaleFactor = 1): Surface {
   let size = '';
   let last = state;
   let magnified = 1;

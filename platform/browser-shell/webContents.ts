@@ -50,7 +50,7 @@ const reasons: Record<string, string> = {
 };
 
 /** Members that the browser may still call while a page closes. */
-const STILL_TOLD = ['closeTarget', 'judgeOpening', 'receive', 'sendVisibility'];
+const USED_WHILE_CLOSING = ['closeTarget', 'askOpenHandler', 'receive', 'sendVisibility'];
 
 let lastId = 0;
 
@@ -156,12 +156,12 @@ export class WebContents extends EventEmitter implements Like<WebContents, Elect
       if (!frame.parentId && !this.destroyed) void grantPermissions(this.asElectron);
     });
     session.on('Page.windowOpen', ({ url, windowName, windowFeatures }) =>
-      this.judgeOpening(fromBrowser(url), windowName, windowFeatures),
+      this.askOpenHandler(fromBrowser(url), windowName, windowFeatures),
     );
   }
 
   /** Asks the program's handler about a new window. The browser itself opens none for pages. */
-  private judgeOpening(url: string, frameName: string, features: string[]): void {
+  private askOpenHandler(url: string, frameName: string, features: string[]): void {
     const referrer = {
       url: this.frames.main.url,
       policy: 'strict-origin-when-cross-origin' as const,
@@ -273,7 +273,7 @@ export class WebContents extends EventEmitter implements Like<WebContents, Elect
     if (this.destroyed) return;
     this.destroyed = true;
     void this.closeTarget().catch(() => {}); // a page that couldn't open has already reported that
-    markDestroyed(this, STILL_TOLD);
+    markDestroyed(this, USED_WHILE_CLOSING);
     this.emit('destroyed');
   }
 

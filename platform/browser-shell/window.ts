@@ -16,7 +16,7 @@ import { raise } from './events';
 import { type Like, named } from './lacking';
 import { requireReady } from './ready';
 import { getPrimaryDisplay } from './screen';
-import { openUnseen, type Surface, type WindowState } from './surface';
+import { openHeadless, type Surface, type WindowState } from './surface';
 import { WebContents } from './webContents';
 import { requireWhole } from './whole';
 
@@ -67,11 +67,11 @@ export class BrowserWindow extends EventEmitter implements Like<BrowserWindow, E
     const { offscreen } = options.webPreferences ?? {};
     const scale = typeof offscreen === 'object' ? offscreen.deviceScaleFactor : undefined;
     this.surface =
-      isHeadless || offscreen ? openUnseen(this.state, scale) : openOnDisplay(this.state);
+      isHeadless || offscreen ? openHeadless(this.state, scale) : openOnDisplay(this.state);
     this.page = new WebContents(options, this.surface.target);
     windows.set(this.id, this);
     this.page.on('window-changed', (focused: boolean) => {
-      if (!this.destroyed) void this.adopt(focused);
+      if (!this.destroyed) void this.applyUserChanges(focused);
     });
     this.page.once('closed-by-user', () => {
       if (!this.destroyed) raise(this, 'close');
@@ -187,7 +187,7 @@ export class BrowserWindow extends EventEmitter implements Like<BrowserWindow, E
   }
 
   /** Takes over the changes that the user made to the window on the display. */
-  private async adopt(focused: boolean): Promise<void> {
+  private async applyUserChanges(focused: boolean): Promise<void> {
     const actual = await this.surface.read();
     if (!actual || this.destroyed) return;
     const isSeen = actual.mode !== 'minimized';

@@ -17,13 +17,13 @@ const base64 = `{
 }`;
 
 // Build tools may wrap functions in calls of `__name`, so define it.
-const alone = (body: string) => `(() => { const __name = (fn) => fn; ${body} })();`;
+const selfContained = (body: string) => `(() => { const __name = (fn) => fn; ${body} })();`;
 
 const inTopFrame = (subframes: boolean, body: string) =>
   subframes ? body : `if (window === window.top) { ${body} }`;
 
 export const pageScript = (secret: string, subframes: boolean, schemes: Schemes): string =>
-  alone(
+  selfContained(
     inTopFrame(
       subframes,
       `const doorway = (${openDoorway})('${secret}', 'page');
@@ -41,7 +41,7 @@ interface Bridge {
 }
 
 export const bridgeScript = (secret: string, { subframes, preload, mouse }: Bridge): string =>
-  alone(
+  selfContained(
     `(${watchFrame})(${POST});
      ${mouse ? `(${watchMouse})(${POST});` : ''}
      ${inTopFrame(subframes, runPreload(secret, preload))}`,

@@ -1,7 +1,7 @@
 import type { Vector } from '../kit/vector';
 import { ball, merged, rod, type Solid } from './solids';
 
-interface Somebody {
+interface ClayFigure {
   skin: string;
   hair: string;
   top: string;
@@ -16,8 +16,8 @@ interface Somebody {
 const SHOULDERS = 0.46;
 
 /** A clay figure, a little taller than 1.5. `hips` is the height at which it sits or stands. */
-export function somebody(who: Somebody): Solid[] {
-  const { skin, hair, top, legs, hands, feet, hips = 0.42, shoes = '#3B2E33' } = who;
+export function clayFigure(figure: ClayFigure): Solid[] {
+  const { skin, hair, top, legs, hands, feet, hips = 0.42, shoes = '#3B2E33' } = figure;
   const neck = hips + SHOULDERS;
   const head = neck + 0.36;
   const side = (i: number) => (i === 0 ? -1 : 1);

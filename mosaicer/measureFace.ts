@@ -4,7 +4,7 @@ import { paletteOf, type Share } from './palette';
 import type { Picture } from './picture';
 
 /** A face in a picture. Distances are measured in eye distances. */
-export interface Seen {
+export interface MeasuredFace {
   picture: Picture;
   face: FacePlace;
   /** Returns the colours of a part of the picture. */
@@ -19,12 +19,12 @@ export interface Seen {
 }
 
 /** Finds the face and the background of a picture. */
-export function lookAt(picture: Picture): Seen {
+export function measureFace(picture: Picture): MeasuredFace {
   const face = findFace(picture);
   const { x, y, eyes } = face;
-  const part: Seen['part'] = (left, top, right, bottom) =>
+  const part: MeasuredFace['part'] = (left, top, right, bottom) =>
     picture.within(x + left * eyes, y + top * eyes, x + right * eyes, y + bottom * eyes);
-  const sides: Seen['sides'] = (near, top, far, bottom) => [
+  const sides: MeasuredFace['sides'] = (near, top, far, bottom) => [
     part(-far, top, -near, bottom),
     part(near, top, far, bottom),
   ];
@@ -58,7 +58,7 @@ export const mainOf = (colours: readonly Colour[], near = 0.1): Share =>
 export const hueApart = (a: Colour, b: Colour) => Math.hypot(a[1] - b[1], a[2] - b[2]);
 
 /** Reads the skin colour at the nose, which beards and large eyes hardly ever cover. */
-function readSkin({ part, sides }: Pick<Seen, 'part' | 'sides'>): Colour {
+function readSkin({ part, sides }: Pick<MeasuredFace, 'part' | 'sides'>): Colour {
   const middle = mainOf(part(-0.14, 0.22, 0.14, 0.5)).colour;
   const around = paletteOf(part(-0.7, -0.5, 0.7, 0.7)).find(({ colour }) => isSkin(colour));
   const nose = isSkin(middle) || !around ? middle : around.colour;
@@ -70,8 +70,8 @@ function readSkin({ part, sides }: Pick<Seen, 'part' | 'sides'>): Colour {
 
 /** Finds fur: one colour from the brows over the head, and another around the nose. */
 function readFur(
-  part: Seen['part'],
-  sides: Seen['sides'],
+  part: MeasuredFace['part'],
+  sides: MeasuredFace['sides'],
 ): { skin: Colour; muzzle: Colour } | undefined {
   const brow = mainOf(part(-0.25, -0.8, 0.25, -0.45));
   const crown = mainOf(part(-0.4, -1.6, 0.4, -1.1));
