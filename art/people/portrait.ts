@@ -1,7 +1,7 @@
 import type { Sharp } from 'sharp';
 import { type Frame, render } from '../kit/picture';
-import { type Description, lookOf } from './lookOf';
 import { drawPerson } from './person';
+import { type Description, personFor } from './personFor';
 import { type ArtStyle, styleOf } from './styles';
 
 const FRAME: Frame = {
@@ -17,5 +17,5 @@ export function drawPortrait(
   { style, frame = FRAME }: { style?: ArtStyle; frame?: Frame } = {},
 ): Promise<Sharp> {
   const { medium, seen = (person) => person } = styleOf(style);
-  return render(drawPerson(seen(lookOf(description, seed))), frame, medium);
+  return render(drawPerson(seen(personFor(description, seed))), frame, medium);
 }

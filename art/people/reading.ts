@@ -4,8 +4,8 @@ import type { Mood } from '../head/expressions';
 import type { BeastEars, Glasses } from '../head/extras';
 import type { HairdoName } from '../head/hair/hairdos';
 import type { Animal } from './animals';
-import type { Description, Gender } from './lookOf';
 import { CLOTH_COLOURS, type HairColour, type Iris } from './palette';
+import type { Description, Gender } from './personFor';
 
 /** Words and their meanings. The first match counts. */
 type Words<T> = readonly (readonly [words: RegExp, meaning: T])[];

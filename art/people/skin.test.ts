@@ -2,7 +2,7 @@ import { characterToSkin, fromHex } from 'mosaicer';
 import sharp from 'sharp';
 import { expect, test } from 'vitest';
 import { apart, fromRgb } from '../../mosaicer/colour';
-import { lookOf } from './lookOf';
+import { personFor } from './personFor';
 import { drawPortrait } from './portrait';
 
 test.each([
@@ -10,7 +10,7 @@ test.each([
   ['fair hair is told from fair skin', 'female', 'stranger 4'],
   ['a wall is no hair of a bald head', 'male', 'stranger 39'],
 ] as const)('%s', async (_, gender, seed) => {
-  const { head, clothes } = lookOf({ gender }, seed);
+  const { head, clothes } = personFor({ gender }, seed);
   const portrait = await (await drawPortrait({ gender }, seed)).png().toBuffer();
   const { skin } = await characterToSkin(portrait, { branch: 'fallback', variant: 'classic' });
   const pixels = await sharp(skin).raw().toBuffer();

@@ -91,12 +91,12 @@ export async function avatarFile({ files }: State, character: Row, avatar: Avata
   const stored = files[fileOf(avatar)];
   if (stored) return Buffer.from(stored.base64, 'base64');
   if (avatar.style) return drawWorldPortrait(character, avatar.style);
-  const [{ sampleRig }, { lookOf }] = await Promise.all([
+  const [{ sampleRig }, { personFor }] = await Promise.all([
     import('../sampleAvatars'),
-    import('../../art/people/lookOf'),
+    import('../../art/people/personFor'),
   ]);
   const { description, seed } = await sitterOf(character);
-  const { files: parts } = await sampleRig(lookOf(description, seed));
+  const { files: parts } = await sampleRig(personFor(description, seed));
   return zipSync(Object.fromEntries(parts.map(({ path, bytes }) => [path, bytes])));
 }
 

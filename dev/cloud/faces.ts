@@ -135,10 +135,10 @@ export function faceRoutes(accounts: Accounts): Hono {
 
 /** Draws a person's face pack, always the same for the same person. */
 async function drawPack({ description, seed, style }: Sitter, name: string): Promise<Uint8Array> {
-  const [{ drawFacepack }, { lookOf }] = await Promise.all([
+  const [{ drawFacepack }, { personFor }] = await Promise.all([
     import('../../art/people/facepack'),
-    import('../../art/people/lookOf'),
+    import('../../art/people/personFor'),
   ]);
-  const files = await drawFacepack(lookOf(description, seed), name, style);
+  const files = await drawFacepack(personFor(description, seed), name, style);
   return zipSync(Object.fromEntries(files), { level: 0, mtime: new Date(2000, 0, 1) });
 }

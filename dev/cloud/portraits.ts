@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import { type Context, Hono } from 'hono';
-import type { Gender } from '../../art/people/lookOf';
+import type { Gender } from '../../art/people/personFor';
 import type { ArtStyle } from '../../art/people/styles';
 import type { Accounts } from './accounts';
 import { rememberSitter } from './faces';

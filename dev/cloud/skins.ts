@@ -16,14 +16,14 @@ export function skinRoutes(accounts: Accounts): Hono {
     const sitter = await recognise(accounts.state, Buffer.from(character_png_base64, 'base64'));
     if (!sitter) return c.json({ error: 'Nobody is known by this picture.' }, 422);
     // Imported here, because few runs need it.
-    const [{ atlasOf }, { drawInBlocks }, { lookOf }] = await Promise.all([
+    const [{ atlasOf }, { drawInBlocks }, { personFor }] = await Promise.all([
       import('mosaicer'),
       import('../../art/people/skin'),
-      import('../../art/people/lookOf'),
+      import('../../art/people/personFor'),
     ]);
     const { description, seed } = sitter;
     // The atlas always has wide arms. The program uses only part of them for slim ones.
-    const atlas = await atlasOf(drawInBlocks(lookOf(description, seed), 'classic'));
+    const atlas = await atlasOf(drawInBlocks(personFor(description, seed), 'classic'));
     return c.json({ png_base64: atlas.toString('base64') });
   });
   return app;

@@ -1,6 +1,6 @@
 import { mkdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
 import { dirname } from 'node:path';
-import type { Description } from '../../art/people/lookOf';
+import type { Description } from '../../art/people/personFor';
 import type { ArtStyle } from '../../art/people/styles';
 
 export interface User {

@@ -85,7 +85,7 @@ const WORN: Record<'female' | 'male', Partial<Record<HairdoName, number>>> = {
 };
 
 /** Returns a person who fits the description, always the same for the same seed. */
-export function lookOf(description: Description, seed: string): Person {
+export function personFor(description: Description, seed: string): Person {
   const person = humanOf(description, seed);
   return description.animal ? asAnimal(person, description.animal) : person;
 }
