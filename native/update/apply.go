@@ -9,7 +9,7 @@ import (
 
 const waitForProgram = time.Minute
 
-// Replaces Kez by a downloaded version. Whatever goes wrong, a whole Kez starts in the end.
+// Replaces Kez with a downloaded version. Even if that fails, a complete Kez is started at the end.
 func (in install) apply(o options) error {
 	if err := os.MkdirAll(in.staged, 0o755); err != nil {
 		return err
@@ -19,8 +19,8 @@ func (in install) apply(o options) error {
 		return errors.New("another update is going on")
 	}
 	defer release()
-	// A Kez that starts meanwhile finds this and leaves. A full disk takes no note, but the one that
-	// has ended for this must come back.
+	// This file makes a Kez that starts during the update quit. If the disk is too full for it, update
+	// anyway: the Kez that ended for the update must start again.
 	if err := in.write("applying.pid", fmt.Sprint(os.Getpid())); err != nil {
 		logf("nobody will know of this update: %v", err)
 	}

@@ -10,7 +10,8 @@ import (
 
 var renameFor = 20 * time.Second
 
-// Renames a file or folder. Virus scanners and the indexer hold new ones for a moment.
+// Renames a file or folder. Retries for a moment, because virus scanners and the indexer hold new
+// ones.
 func rename(from, to string) error {
 	deadline := time.Now().Add(renameFor)
 	for {
@@ -47,7 +48,7 @@ func copyFile(from, to string) error {
 	return writeFile(to, source, os.O_TRUNC)
 }
 
-// Writes a file and has the disk keep it. `mode` says what becomes of one that is there.
+// Writes a file to disk. `mode` decides what happens to an existing one.
 func writeFile(to string, content io.Reader, mode int) error {
 	out, err := os.OpenFile(to, os.O_CREATE|os.O_WRONLY|mode, 0o755)
 	if err != nil {

@@ -12,7 +12,8 @@ import (
 	"time"
 )
 
-// An installed Kez: `current` is the program, and `staged` holds versions that wait to take its place.
+// An installed Kez. `current` has the program, and `staged` the unpacked versions that will replace
+// it.
 type install struct{ root, staged string }
 
 func installAt(root, packages string) install {
@@ -29,7 +30,8 @@ func (in install) previous() string         { return filepath.Join(in.staged, "p
 func (in install) lockFile() string         { return in.file("lock") }
 func (in install) file(name string) string  { return filepath.Join(in.staged, name) }
 
-// Whoever reads the file finds the old text or the new one, after a power failure too.
+// Replaces a file at once, so that it has either the old or the new text, even after a power
+// failure.
 func (in install) write(name, text string) error {
 	if err := writeFile(in.file(name+".new"), strings.NewReader(text), os.O_TRUNC); err != nil {
 		return err
@@ -37,7 +39,7 @@ func (in install) write(name, text string) error {
 	return rename(in.file(name+".new"), in.file(name))
 }
 
-// The version in `current`, or "" where there is none.
+// Returns the version in `current`, or "" if there is none.
 func (in install) installed() string {
 	file, err := os.Open(filepath.Join(in.current(), "sq.version"))
 	if err != nil {
@@ -63,7 +65,7 @@ func readVersion(manifest io.Reader) (string, error) {
 	return content.Version, nil
 }
 
-// Starts Kez, and gives its process id. `reason` tells it why.
+// Starts Kez, and returns its process id. `reason` tells Kez why it was started.
 func (in install) start(args []string, reason string) (int, error) {
 	command := exec.Command(filepath.Join(in.current(), program), args...)
 	command.Dir = in.root // a game that Kez launches would hold `current` for as long as it runs
@@ -78,7 +80,7 @@ func (in install) start(args []string, reason string) (int, error) {
 	return command.Process.Pid, nil
 }
 
-// Starts Kez for a shortcut. While an update is going on, that starts it at its end.
+// Starts Kez for a shortcut. During an update, waits for the update to start it.
 func (in install) launch(args []string) error {
 	if err := os.MkdirAll(in.staged, 0o755); err != nil {
 		return err
@@ -101,7 +103,7 @@ func (in install) launch(args []string) error {
 	return err
 }
 
-// Gives nil once the update has started Kez, or the lock if it ended without.
+// Returns nil if the update has started Kez, or the lock if the update ended without doing so.
 func (in install) waitForUpdate() (release func(), err error) {
 	logf("an update is going on: Kez starts after it")
 	if err := in.write("relaunch", ""); err != nil {
@@ -114,6 +116,6 @@ func (in install) waitForUpdate() (release func(), err error) {
 	if os.Remove(in.file("relaunch")) == nil || release == nil {
 		return release, nil
 	}
-	release() // the update has taken the request, and ended since
+	release() // the update has accepted the request, and has ended
 	return nil, nil
 }

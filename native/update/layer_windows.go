@@ -8,7 +8,7 @@ import (
 
 type point struct{ x, y int32 }
 
-// A window that shows a picture with soft edges above all others, and never takes the focus.
+// A window that shows a transparent picture above all others, and never takes the focus.
 type layer uintptr
 
 var (

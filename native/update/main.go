@@ -1,6 +1,6 @@
 // Kez's update tool on Windows. It unpacks a downloaded version beside the running one, and swaps
-// the two while Kez is closed. As Kez.exe in the root it starts Kez, and as the setup program, with
-// a package at its own end, it installs it.
+// the two while Kez is closed. The same program is also Kez.exe in the root folder, which starts
+// Kez, and the setup program, which installs the package at its own end.
 package main
 
 import (
@@ -17,9 +17,9 @@ const program = "Kez.exe"
 type options struct {
 	// The package to stage or to apply.
 	pack string
-	// Where the pictures of the update screen lie, if it shows one.
+	// The folder with the pictures of the update screen, if it is shown.
 	overlay string
-	// Ends before anything is moved.
+	// The process that must end before files are moved.
 	waitPid int
 	silent  bool
 	noStart bool

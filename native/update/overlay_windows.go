@@ -19,14 +19,14 @@ const (
 	waitForWindow = 15 * time.Second
 )
 
-// The seconds left that the program has painted a picture for.
+// The remaining seconds for which there are pictures.
 var etas = []int{10, 20, 30, 45, 60, 120}
 
-// A picture of the program's update screen, where the program showed it, while the program is away.
+// The update screen: a picture at the place of the program's own one, while the program is closed.
 type overlay struct {
 	folder string
 	frames map[string]string
-	// In the middle of the screen, unless the program says where.
+	// In the middle of the screen, unless the program names a place.
 	at     *point
 	slow   time.Duration
 	began  time.Time
@@ -119,7 +119,7 @@ func (s *overlay) paint(window layer, name string) error {
 	return window.paint(*s.at, pixels)
 }
 
-// Where unpacking takes long, the screen says how long still.
+// If unpacking takes long, shows the remaining time.
 func (s *overlay) progress(done, total uint64) {
 	spent := time.Since(s.began)
 	if s.slow == 0 || spent < s.slow || done == 0 {
@@ -148,7 +148,7 @@ func (s *overlay) showError() {
 	}
 }
 
-// Stays until the program shows a window of its own.
+// Keeps the picture until the program shows a window.
 func (s *overlay) waitForWindowOf(pid int) {
 	for end := time.Now().Add(waitForWindow); len(s.frames) > 0 && time.Now().Before(end); time.Sleep(frameTime) {
 		if hasWindow(pid) {

@@ -34,7 +34,7 @@ func (in install) quit() error {
 	return nil
 }
 
-// Installs the package that the tool carries.
+// Installs the package at the end of this program.
 func (in install) setup(o options) error {
 	if err := os.MkdirAll(in.staged, 0o755); err != nil {
 		return err
@@ -74,7 +74,7 @@ func (in install) setup(o options) error {
 	return err
 }
 
-// Shows the picture that a package brings for this, in the middle of the screen.
+// Shows the package's picture in the middle of the screen during the installation.
 func (in install) showPicture(pack string) *overlay {
 	archive, err := zip.OpenReader(pack)
 	if err != nil {
@@ -99,12 +99,12 @@ func (in install) showPicture(pack string) *overlay {
 	return showOverlay("")
 }
 
-// Removes the program, and leaves what its users made with it.
+// Removes the program, but not the user's data.
 func (in install) uninstall(self string) error {
 	if err := in.quit(); err != nil {
 		return err
 	}
-	// Kez takes back what it has told the system itself.
+	// Kez removes its own entries in the system.
 	hook := exec.Command(filepath.Join(in.current(), program), "--veloapp-uninstall", in.installed())
 	if err := hook.Start(); err != nil {
 		logf("Kez could not clean up: %v", err)

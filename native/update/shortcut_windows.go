@@ -20,7 +20,7 @@ var (
 	asFile      = syscall.GUID{Data1: 0x0000010b, Data4: [8]byte{0xc0, 0, 0, 0, 0, 0, 0, 0x46}}
 )
 
-// By this, the system knows that a running Kez belongs to its shortcut, and whose notices it shows.
+// The id by which Windows matches a running Kez and its notifications with its shortcut.
 const modelId = "com.kez.app"
 
 var modelIdKey = struct {
@@ -28,7 +28,7 @@ var modelIdKey = struct {
 	id     uint32
 }{syscall.GUID{Data1: 0x9f4c2855, Data2: 0x9f79, Data3: 0x4b39, Data4: [8]byte{0xa8, 0xd0, 0xe1, 0xd4, 0x2d, 0xe1, 0xd5, 0xf3}}, 5}
 
-// Where an object of the system has the functions that we call.
+// The positions of the functions that we call in the system's objects.
 const (
 	queryInterface      = 0
 	releaseObject       = 2
@@ -58,7 +58,7 @@ func shortcut() string {
 
 func removeShortcut() { os.Remove(shortcut()) }
 
-// Puts Kez into the start menu.
+// Adds Kez to the start menu.
 func addShortcut(target string) {
 	if err := writeShortcut(target); err != nil {
 		logf("not in the start menu: %v", err)

@@ -15,7 +15,8 @@ import (
 // The public half of the key that signs releases. The build sets it.
 var publicKey string
 
-// Gives the version that a package's signature, the file ".sig" beside it, vouches for.
+// Returns the version that a package's signature confirms. The signature is the file ".sig" beside
+// it.
 func verify(pack string) (version string, err error) {
 	key, err := base64.RawURLEncoding.DecodeString(publicKey)
 	if err != nil || len(key) != ed25519.PublicKeySize {

@@ -13,7 +13,7 @@ import (
 
 const programFolder = "lib/app/"
 
-// Unpacks a version while Kez runs, so that the swap takes but a moment.
+// Unpacks a version while Kez runs, so that the swap takes only a moment.
 func (in install) stageAhead(pack string) error {
 	began := time.Now()
 	if err := os.MkdirAll(in.staged, 0o755); err != nil {
@@ -43,8 +43,8 @@ func (in install) stageSigned(pack string, progress progress) (version string, i
 
 type progress func(done, total uint64)
 
-// Unpacks a package's program, which must be the version that was signed, if one was. Only a version
-// with its mark is whole.
+// Unpacks the program of a package, which must have the signed version if there is one. A version
+// without its mark is incomplete.
 func (in install) stage(pack, signed string, progress progress) (version string, isNew bool, err error) {
 	release := lock(in.file("staging"))
 	if release == nil {
@@ -75,7 +75,7 @@ func (in install) stage(pack, signed string, progress progress) (version string,
 		}
 	}
 	if err = unpackProgram(&archive.Reader, draft, progress); err != nil {
-		os.RemoveAll(draft) // what has filled the disk makes room again
+		os.RemoveAll(draft) // free the disk space, in case it is full
 		return version, false, err
 	}
 	if err = rename(draft, folder); err != nil {
@@ -84,7 +84,8 @@ func (in install) stage(pack, signed string, progress progress) (version string,
 	return version, true, os.WriteFile(in.isStaged(version), nil, 0o644)
 }
 
-// Whether a package's program lies in a folder to the last byte. It may have waited there for weeks.
+// Returns whether a folder contains the package's program, byte for byte. It may have been there
+// for weeks.
 func isUnpacked(archive *zip.Reader, folder string) bool {
 	for _, file := range archive.File {
 		name := strings.TrimPrefix(file.Name, programFolder)
@@ -135,7 +136,7 @@ func unpack(file *zip.File, to string) error {
 	if err = os.MkdirAll(filepath.Dir(to), 0o755); err != nil {
 		return err
 	}
-	return writeFile(to, from, os.O_EXCL) // reading checks the file's own sum
+	return writeFile(to, from, os.O_EXCL) // reading also checks the file's checksum
 }
 
 func versionOf(archive *zip.Reader) (string, error) {

@@ -7,12 +7,13 @@ import (
 	"strings"
 )
 
-// The file that tells what is being moved: "out" while the old version leaves `current`, and
-// "in 1.5.0" while the new one comes. Whoever finds it puts the old one back, or finishes.
+// The file that describes a swap: "out" while the old version leaves `current`, and "in 1.5.0"
+// while the new one is moved in. After an interruption, `settle` uses it to restore the old version
+// or to finish.
 const swapNote = "swap"
 
-// Puts a staged version in the place of the program. The folder itself stays where it is: a window
-// of the Explorer, or whatever Kez started from it, may hold it.
+// Replaces the program with a staged version. Keeps the folder itself, which Explorer or a program
+// that Kez started may be using.
 func (in install) swap(version string) error {
 	endProgramsIn(in.current())
 	if err := os.RemoveAll(in.previous()); err != nil {
@@ -35,7 +36,7 @@ func (in install) swap(version string) error {
 }
 
 func (in install) moveIn(version string) error {
-	// What is left of it once the first file has moved is not whole.
+	// Remove the mark first: once a file has moved, the staged version is incomplete.
 	if err := os.Remove(in.isStaged(version)); err != nil {
 		return err
 	}
@@ -55,7 +56,7 @@ func (in install) moveIn(version string) error {
 	return err
 }
 
-// Ends a swap, also one that was cut short: `current` is whole then.
+// Finishes or undoes a swap, even an interrupted one, so that `current` is complete.
 func (in install) settle() error {
 	note, err := os.ReadFile(in.file(swapNote))
 	if os.IsNotExist(err) {
@@ -101,7 +102,7 @@ func moveAll(from, to string) error {
 	return nil
 }
 
-// The new version brings its own tool, which is the starter as well.
+// Replaces the update tool and the starter with those of the new version.
 func (in install) renewTools() {
 	for _, name := range []string{"Update.exe", program} {
 		place := filepath.Join(in.root, name)
@@ -114,12 +115,13 @@ func (in install) renewTools() {
 			continue
 		}
 		if name == program {
-			// It waits for this very update. All shortcuts lead to it, so it is never away: the next one renews it.
+			// The starter is waiting for this update. All shortcuts need it, so leave it for the next
+			// update.
 			logf("%s not renewed: %v", name, err)
 			os.Remove(place + ".new")
 			continue
 		}
-		// Windows lets a running program be renamed, not replaced.
+		// Windows allows renaming a running program, but not replacing it.
 		os.Remove(place + ".old")
 		os.Rename(place, place+".old")
 		if err := os.Rename(place+".new", place); err != nil {
@@ -128,7 +130,7 @@ func (in install) renewTools() {
 	}
 }
 
-// Removes what the swap has left over, and every package: none is newer than what runs now.
+// Removes what is left from the swap, and all packages, because none is newer than this version.
 func (in install) sweep() {
 	entries, err := os.ReadDir(in.staged)
 	if err != nil {

@@ -10,7 +10,7 @@ import (
 	"time"
 )
 
-// For tests on any machine: the same steps, without a screen and without the system's registry.
+// For tests on other systems: the same steps, without a screen and the Windows registry.
 
 type overlay struct{}
 
@@ -41,7 +41,7 @@ func waitForEnd(pid int, atMost time.Duration) {
 	}
 }
 
-// Gives nil while another process holds the lock. It ends with its holder.
+// Returns nil if another process holds the lock. A lock ends with its process.
 func lock(path string) (release func()) {
 	file, err := os.OpenFile(path, os.O_CREATE|os.O_RDWR, 0o644)
 	if err != nil {

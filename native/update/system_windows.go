@@ -32,7 +32,7 @@ const (
 func installRoot() string { return filepath.Join(os.Getenv("LOCALAPPDATA"), "Kez") }
 
 func wide(text string) *uint16 {
-	pointer, _ := syscall.UTF16PtrFromString(text) // nil for a text with a zero in it
+	pointer, _ := syscall.UTF16PtrFromString(text) // nil for a text that contains a zero
 	return pointer
 }
 
@@ -54,13 +54,13 @@ func waitForEnd(pid int, atMost time.Duration) {
 	}
 }
 
-// Whether a program runs from a folder.
+// Returns whether a program runs from a folder.
 func isRunning(folder string) (found bool) {
 	eachProgramIn(folder, func(syscall.Handle, string, uint32) { found = true })
 	return
 }
 
-// Whatever still runs from a folder would keep its files in their place.
+// Ends all programs in a folder, which would otherwise keep their files from being moved.
 func endProgramsIn(folder string) {
 	eachProgramIn(folder, func(process syscall.Handle, path string, pid uint32) {
 		logf("ending %s (%d): %v", path, pid, syscall.TerminateProcess(process, 1))
@@ -79,7 +79,7 @@ func eachProgramIn(folder string, visit func(process syscall.Handle, path string
 	for err = syscall.Process32First(snapshot, &entry); err == nil; err = syscall.Process32Next(snapshot, &entry) {
 		process, err := syscall.OpenProcess(queryProcess|syscall.PROCESS_TERMINATE|syscall.SYNCHRONIZE, false, entry.ProcessID)
 		if err != nil {
-			continue // another user's
+			continue // it belongs to another user
 		}
 		if path := programOf(process); strings.HasPrefix(strings.ToLower(path), strings.ToLower(folder)+`\`) {
 			visit(process, path, entry.ProcessID)
@@ -95,7 +95,7 @@ func programOf(process syscall.Handle) string {
 	return syscall.UTF16ToString(name[:])
 }
 
-// Gives nil while another process holds the lock. It ends with its holder.
+// Returns nil if another process holds the lock. A lock ends with its process.
 func lock(path string) (release func()) {
 	name, err := syscall.UTF16PtrFromString(path)
 	if err != nil {
@@ -115,7 +115,7 @@ func lock(path string) (release func()) {
 	}
 }
 
-// Writes Kez into the system's list of installed programs.
+// Adds Kez to the system's list of installed programs.
 func register(in install) {
 	var key syscall.Handle
 	failed, _, _ := createKey.Call(uintptr(syscall.HKEY_CURRENT_USER), uintptr(unsafe.Pointer(wide(uninstallKey))), 0, 0, 0, syscall.KEY_WRITE, 0, uintptr(unsafe.Pointer(&key)), 0)
@@ -141,7 +141,8 @@ func unregister() {
 	deleteTree.Call(uintptr(syscall.HKEY_CURRENT_USER), uintptr(unsafe.Pointer(wide(uninstallKey))))
 }
 
-// Takes the running program out of its folder, so that the folder can go, and has it deleted later.
+// Moves the running program out of its folder, so that the folder can be deleted. Windows deletes
+// the program later.
 func moveAway(self string) error {
 	name := fmt.Sprintf("kez-uninstall-%d.exe", os.Getpid())
 	if err := os.Rename(self, filepath.Join(os.TempDir(), name)); err != nil {

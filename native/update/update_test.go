@@ -20,7 +20,7 @@ import (
 	"time"
 )
 
-// Says its version, and whether every file beside it is of that version too.
+// Prints its version, and whether all files beside it have the same one.
 const script = `#!/bin/sh
 cd "$(dirname "$0")"
 [ "$1" = --veloapp-uninstall ] && exit
@@ -29,7 +29,7 @@ cd "$(dirname "$0")"
 `
 const parts = 40
 
-// The tests start this very program as the tool.
+// The tests run this test program itself as the tool.
 func TestMain(m *testing.M) {
 	publicKey = os.Getenv("KEZ_TEST_KEY")
 	if publicKey != "" {
@@ -46,7 +46,7 @@ type computer struct {
 	public string
 }
 
-// A computer with Kez 1.4.0.
+// Prepares a computer with Kez 1.4.0.
 func setUp(t *testing.T) computer {
 	public, key, _ := ed25519.GenerateKey(nil)
 	c := computer{t, filepath.Join(t.TempDir(), "Kez"), key, base64.RawURLEncoding.EncodeToString(public)}
@@ -65,7 +65,7 @@ func (c computer) write(path string, data []byte) {
 	}
 }
 
-// A package as the build makes it.
+// Makes a package like the build.
 func content(version string) []byte {
 	var data bytes.Buffer
 	archive := zip.NewWriter(&data)
@@ -104,7 +104,7 @@ func (c computer) downloadAs(version, signed string) (pack string) {
 	return pack
 }
 
-// A tool at work, and a pipe that ends with the last of whatever it has started.
+// A running tool, and a pipe that closes when its last child process ends.
 type work struct {
 	*exec.Cmd
 	rest *os.File
@@ -127,7 +127,7 @@ func (c computer) start(tool string, args ...string) work {
 	return work{command, rest}
 }
 
-// Waits for the tool's end, and then for Kez, which ends once it has said its version.
+// Waits for the tool, and then for Kez, which ends after printing its version.
 func (w work) end() error {
 	err := w.Wait()
 	io.Copy(io.Discard, w.rest)
@@ -146,7 +146,7 @@ func (c computer) run(tool string, args ...string) bool {
 
 func (c computer) tool() string { return filepath.Join(c.root, "Update.exe") }
 
-// Clicks on Kez's shortcut, and gives what came up.
+// Opens Kez through its shortcut, and returns what started.
 func (c computer) launch() string {
 	c.Helper()
 	os.Remove(c.root + ".starts")
@@ -177,7 +177,7 @@ func TestUpdate(t *testing.T) {
 		t.Fatalf("result: %s", result)
 	}
 	c.starts("1.4.0")
-	// The disk has lost a byte of what waited there.
+	// A waiting file was damaged on the disk.
 	c.write(filepath.Join(installAt(c.root, "").version("1.5.0"), "part-7"), []byte("1.5.1\n"))
 	os.Remove(c.root + ".starts")
 	c.run(c.tool(), "apply", "--package", pack, "--silent", "--root", c.root, "--noHooks")
@@ -194,7 +194,7 @@ func TestUpdate(t *testing.T) {
 	}
 }
 
-// The setup program, run while Kez is open.
+// Runs the setup program while Kez is open.
 func TestSetupOverRunning(t *testing.T) {
 	c := setUp(t)
 	setup := filepath.Join(t.TempDir(), "setup.exe")
@@ -260,7 +260,7 @@ func TestWithoutNote(t *testing.T) {
 	}
 }
 
-// Who clicks on Kez while it is replaced gets the new version, and gets it once.
+// A user who opens Kez during the update gets the new version, and only once.
 func TestLaunchMeanwhile(t *testing.T) {
 	c := setUp(t)
 	for i := 1; i <= 5; i++ {
@@ -283,7 +283,7 @@ func TestLaunchMeanwhile(t *testing.T) {
 	}
 }
 
-// Whatever moment a power failure picks, the shortcut starts a whole Kez.
+// After a power failure at any moment, the shortcut starts a complete Kez.
 func TestKilledAtAnyMoment(t *testing.T) {
 	c := setUp(t)
 	apply := func(version string, isStaged bool) work {

@@ -5,7 +5,7 @@ import (
 	"strings"
 )
 
-// Compares versions as Semantic Versioning orders them. Nothing is older than no version.
+// Compares two semantic versions. An empty one is older than all others.
 func isOlder(a, b string) bool {
 	if b == "" {
 		return false
