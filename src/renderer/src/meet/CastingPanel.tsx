@@ -47,7 +47,7 @@ interface CastingPanelProps {
   onBack: () => void;
 }
 
-/** How far somebody is on their way here, or why nobody comes. */
+/** The progress of creating a companion, or why it has failed. */
 export function CastingPanel({ casting, onBack }: CastingPanelProps) {
   const t = useT();
   const { failure, percent, stage, portraitFailed, skinFailed } = casting;

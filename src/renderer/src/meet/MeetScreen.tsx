@@ -15,7 +15,7 @@ import { useUiStore } from '../stores/uiStore';
 import { CastingPanel } from './CastingPanel';
 import { useUniqueCasting } from './useUniqueCasting';
 
-/** By how many companions the user has. */
+/** By the number of the user's companions. */
 const READY_LINES = [
   msg('So! Are you ready to meet your first companion?'),
   msg('So! Are you ready to meet your second companion?'),
@@ -40,10 +40,10 @@ const SCRIPT = {
 };
 type LineKey = keyof typeof SCRIPT;
 
-/** How long she waits before she goes on by herself. */
+/** How long the guide waits before she continues by herself. */
 const AUTO_ADVANCE_MS = { needQs: 900, gotIt: 1100 };
 
-/** The guide asks whom the user would like to meet, and goes to get them. */
+/** The guide asks what kind of companion the user would like, and creates her. */
 export default function MeetScreen() {
   const t = useT();
   const [isCasting, setCasting] = useState(false);
@@ -129,7 +129,7 @@ export default function MeetScreen() {
       answers={line && answers[line]}
       isFading={scene.isFading}
       closeLabel={t('Leave')}
-      // Somebody is on their way from then on.
+      // From here on, a companion is being created.
       onClose={gender ? undefined : () => leave({ kind: 'awaken' })}
     >
       {isCasting && <CastingPanel casting={casting} onBack={() => leave({ kind: 'home' })} />}
@@ -140,13 +140,13 @@ export default function MeetScreen() {
 const readyLine = (companions: number): Message =>
   READY_LINES[Math.min(companions, MAX_COMPANION_SLOTS - 1)] ?? SCRIPT.ready;
 
-/** What is still to be found out about whom the user likes. */
+/** Returns the questions about the user's preferences that are still unanswered. */
 function useQuestions() {
   const [missing, setMissing] = useState<PrefQuestion[]>([]);
   const answers = useRef<UserPreferencesPatch>({});
   const saving = useRef<Promise<void>>(undefined);
   useEffect(() => {
-    // Without an answer nothing is asked.
+    // If the preferences can't be loaded, ask nothing.
     kez.prefsGet().then(
       ({ missing }) => setMissing(missing),
       () => {},
@@ -155,14 +155,14 @@ function useQuestions() {
   return {
     missing,
     before: (question: PrefQuestion) => missing[missing.indexOf(question) - 1],
-    /** Answers with the next question; after the last one, all answers are stored. */
+    /** Returns the next question. After the last one, saves all answers. */
     async answer(question: PrefQuestion, value: UserPreferencesPatch) {
       answers.current = { ...answers.current, ...value };
       const next = missing[missing.indexOf(question) + 1];
       if (next) return next;
       saving.current ??= kez
         .prefsSave(answers.current)
-        // What couldn't be stored is asked again another time.
+        // If saving fails, the questions are asked again another time.
         .then(
           () => setMissing([]),
           () => {},

@@ -26,11 +26,11 @@ const SCRIPT = {
 type LineKey = keyof typeof SCRIPT;
 
 interface PreferencesScreenProps {
-  /** Where the user came from. */
+  /** The screen that opened it, and to which it returns. */
   next: 'settings' | 'awaken';
 }
 
-/** The guide asks anew whom the user likes to meet. */
+/** The guide asks again what kind of companion the user would like. */
 export default function PreferencesScreen({ next }: PreferencesScreenProps) {
   const t = useT();
   const [answers, setAnswers] = useState<UserPreferencesPatch | null>(null);

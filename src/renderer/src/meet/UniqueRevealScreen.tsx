@@ -12,7 +12,7 @@ import styles from './UniqueRevealScreen.module.css';
 
 const INTRO_LIMIT = 240;
 
-/** The first words about somebody: two sentences at most. */
+/** Returns the first two sentences of a description. */
 export function firstSentences(text: string): string {
   const intro = text
     .split(/(?<=[.!?]\s|[。！？])/)
@@ -24,7 +24,7 @@ export function firstSentences(text: string): string {
 
 const { navigate } = useUiStore.getState();
 
-/** The first look at somebody who was found for the user. */
+/** The screen that introduces a newly created companion. */
 export default function UniqueRevealScreen({ characterId }: { characterId: string }) {
   const t = useT();
   const [companion, setCompanion] = useState<Character | null>();

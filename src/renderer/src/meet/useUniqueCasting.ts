@@ -2,14 +2,14 @@ import { useEffect, useRef, useState } from 'react';
 import type { CompanionGender, CreationFailure, CreationStage } from '#shared/creation';
 import { kez } from '../link/kez';
 
-/** What share of the bar each stage has, in the order in which they are told. */
+/** Each stage's share of the progress bar, in order. */
 const STAGE_WEIGHT = { sheet: 30, portrait: 20, skin: 10, persona: 30, saving: 10 } as const;
 const STAGES = Object.keys(STAGE_WEIGHT) as CreationStage[];
 
-/** Before a stage ends, the bar comes this close to its end. */
-const REACH = 0.9;
-const CREEP_TICK_MS = 200;
-const CREEP_RATE = 0.05;
+/** During a stage, the bar fills at most this share of the stage's part. */
+const MAX_STAGE_SHARE = 0.9;
+const PROGRESS_TICK_MS = 200;
+const PROGRESS_RATE = 0.05;
 
 type Statuses = Partial<Record<CreationStage, 'start' | 'done' | 'error'>>;
 
@@ -24,13 +24,13 @@ const BEGINNING: Casting = { statuses: {}, characterId: null, failure: null };
 const weightOf = (stages: CreationStage[]) =>
   stages.reduce((sum, stage) => sum + STAGE_WEIGHT[stage], 0);
 
-/** Has somebody found for the user as soon as it is known who it may be. */
+/** Creates a companion as soon as `gender` is known, and follows the progress. */
 export function useUniqueCasting(gender: CompanionGender | null) {
   const [attempt, setAttempt] = useState(0);
   const [casting, setCasting] = useState(BEGINNING);
   const { statuses, characterId, failure } = casting;
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each attempt is a request of its own
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each attempt is a new request
   useEffect(() => {
     if (!gender) return;
     const requestId = crypto.randomUUID();
@@ -65,7 +65,7 @@ export function useUniqueCasting(gender: CompanionGender | null) {
   const settled = weightOf(STAGES.filter((it) => statuses[it] && statuses[it] !== 'start'));
   const begun = weightOf(STAGES.filter((it) => statuses[it] === 'start'));
   return {
-    percent: useCreep(attempt, settled, settled + REACH * begun),
+    percent: useSmoothProgress(attempt, settled, settled + MAX_STAGE_SHARE * begun),
     stage:
       STAGES.find((it) => statuses[it] === 'start') ??
       STAGES.find((it) => !statuses[it]) ??
@@ -78,8 +78,8 @@ export function useUniqueCasting(gender: CompanionGender | null) {
   };
 }
 
-/** Never stands still while something goes on, and never goes back. */
-function useCreep(attempt: number, floor: number, ceiling: number): number {
+/** Returns a progress that keeps moving during a stage, and never goes back. */
+function useSmoothProgress(attempt: number, floor: number, ceiling: number): number {
   const shown = useRef({ attempt, value: 0 });
   const [, draw] = useState(0);
   if (shown.current.attempt !== attempt) shown.current = { attempt, value: 0 };
@@ -88,9 +88,9 @@ function useCreep(attempt: number, floor: number, ceiling: number): number {
     if (ceiling <= floor) return;
     const timer = setInterval(() => {
       const { value } = shown.current;
-      shown.current.value = Math.max(value, value + (ceiling - value) * CREEP_RATE);
+      shown.current.value = Math.max(value, value + (ceiling - value) * PROGRESS_RATE);
       draw(shown.current.value);
-    }, CREEP_TICK_MS);
+    }, PROGRESS_TICK_MS);
     return () => clearInterval(timer);
   }, [floor, ceiling]);
   return Math.round(shown.current.value);

@@ -18,18 +18,18 @@ import styles from './Panel.module.css';
 interface ChatgptKeyStepProps {
   onProvider: (provider: ProviderKind) => void;
   onBack: () => void;
-  /** An account's plan may be used; the model is the one to begin with. */
+  /** Called when an account's plan can be used, with the initial model. */
   onReady: (model: string) => void;
 }
 
-/** Takes the user's ChatGPT account in place of a key. */
+/** Connects the user's ChatGPT account instead of asking for a key. */
 export function ChatgptKeyStep({ onProvider, onBack, onReady }: ChatgptKeyStepProps) {
   const t = useT();
   const { status, signInError } = useChatgptStore();
   const [isBusy, setBusy] = useState(false);
   const [isPlanOff, setPlanOff] = useState(false);
   useEffect(() => followChatgpt(), []);
-  // Whoever picks another provider meanwhile goes on with that one.
+  // If the user switches to another provider, cancel the sign-in.
   useEffect(() => {
     if (isBusy) return cancelChatgptSignIn;
   }, [isBusy]);

@@ -9,7 +9,7 @@ import styles from './Panel.module.css';
 
 const KEY_MIN = 8;
 
-/** Takes an ElevenLabs key, which serves hearing and speaking. */
+/** Asks for an ElevenLabs key, which serves for listening and speaking. */
 export function ElevenKeyPanel({ onSaved, onBack }: { onSaved: () => void; onBack: () => void }) {
   const t = useT();
   const [text, setText] = useState('');

@@ -9,7 +9,7 @@ interface KeyInputProps {
   onEnter: () => void;
 }
 
-/** Where the one key of a step is pasted. */
+/** The field for a step's key. */
 export const KeyInput = ({ label, invalid, ...field }: KeyInputProps) => (
   <TextField
     type="password"

@@ -12,7 +12,7 @@ import { KeyInput } from './KeyInput';
 import { doubtText, type KeyDoubt, probeKey } from './keyProbe';
 import styles from './Panel.module.css';
 
-/** How a provider's keys begin. */
+/** How the keys of each provider start. */
 const KEY_STARTS: Partial<Record<ProviderKind, string>> = {
   anthropic: 'sk-ant-...',
   gemini: 'AIza...',
@@ -26,11 +26,11 @@ interface KeyStepProps {
   value: string;
   onChange: (key: string) => void;
   onBack: () => void;
-  /** `isDoubtful`: the user goes on although nobody will answer. */
+  /** `isDoubtful` is true if the user continues although the key may not work. */
   onReady: (isDoubtful: boolean) => void;
 }
 
-/** Takes a provider's key, and asks the provider about it. */
+/** Asks for a provider's key, and tests it. */
 export function KeyStep({ provider, onProvider, value, onChange, onBack, onReady }: KeyStepProps) {
   const t = useT();
   const [isBusy, setBusy] = useState(false);
@@ -45,7 +45,7 @@ export function KeyStep({ provider, onProvider, value, onChange, onBack, onReady
     setBusy(true);
     setError('');
     try {
-      // A key belongs to the provider in the settings, and would go with the next one.
+      // Save the provider first: the key is stored for the current one, and deleted with a change.
       await changeConfig({ provider });
       if (key) await kez.saveApiKey(key);
       const found = await probeKey(provider);

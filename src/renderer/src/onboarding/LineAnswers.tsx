@@ -23,7 +23,7 @@ import type { Onboarding } from './useOnboard';
 
 const NAME_LIMIT = 40;
 
-/** How each of the guide's questions can be answered, and where that leads. */
+/** The possible answers to each of the guide's questions, and the lines that follow. */
 export function LineAnswers({ line, flow }: { line: LineKey; flow: Onboarding }) {
   const t = useT();
   const { say, mark, answer } = flow;

@@ -9,7 +9,7 @@ import { LocalSetupPanel } from './LocalSetupPanel';
 
 vi.mock('../link/kez', () => import('../link/testKez'));
 
-/** An answer that comes when the test wants. */
+/** Returns a promise with a function that resolves it. */
 function later<T>() {
   let answer: (value: T) => void = () => {};
   const promise = new Promise<T>((resolve) => {
@@ -77,7 +77,7 @@ test('how companions hear and speak is asked last, and a download holds nobody u
 
   await press('Decide later');
   expect(onDecideLater).toHaveBeenCalledOnce();
-  // The other half of a double click answers nothing.
+  // Ignore the second click of a double click.
   fireEvent.click(screen.getByRole('button', { name: 'Decide later' }), { detail: 2 });
   expect(onDone).not.toHaveBeenCalled();
   await press('Back');

@@ -11,13 +11,13 @@ export type LocalStep = 'key' | 'model' | 'stt' | 'tts';
 
 interface LocalSetupPanelProps {
   onStep: (step: LocalStep) => void;
-  /** How companions hear or speak is left for later. */
+  /** Called when the user postpones the choice of speech engines. */
   onDecideLater: () => void;
   onBack: () => void;
   onDone: (model: OwnModel) => void;
 }
 
-/** Lets somebody bring the model along that their companions think with. */
+/** Lets the user set up a model of their own for the companions. */
 export function LocalSetupPanel(props: LocalSetupPanelProps) {
   const { onStep, onDecideLater, onBack, onDone } = props;
   const [step, setStep] = useState<LocalStep>('key');
@@ -39,7 +39,7 @@ export function LocalSetupPanel(props: LocalSetupPanelProps) {
 
   const chooseProvider = (next: ProviderKind) => {
     setProvider(next);
-    // It needs none, and shall get nobody else's.
+    // Ollama needs no key, and must not get another provider's.
     if (next === 'ollama') setKey('');
   };
   const openModelStep = (model: string, doubtful = false) => {

@@ -22,11 +22,11 @@ interface ModelStepProps {
 
 interface Test {
   of: string;
-  /** Missing while it runs. */
+  /** Missing while the test runs. */
   result?: Awaited<ReturnType<typeof kez.llmTest>>;
 }
 
-/** Which of a provider's models it shall be, and whether it answers. */
+/** A choice of the provider's model, with a test. */
 export function ModelStep({ provider, model, setModel, onBack, onNext }: ModelStepProps) {
   const t = useT();
   const { models, isWaiting } = useModelListing(provider);
@@ -44,7 +44,7 @@ export function ModelStep({ provider, model, setModel, onBack, onNext }: ModelSt
     const result = await kez
       .llmTest(provider, id)
       .catch(() => ({ ok: false as const, error: 'unknown' }));
-    // Another model may have been picked meanwhile.
+    // Ignore the result if another model was chosen since.
     setTest((now) => (now?.of === id ? { of: id, result } : now));
   };
 

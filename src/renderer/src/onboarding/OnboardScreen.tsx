@@ -18,21 +18,21 @@ import { type LineKey, READY_TO_MEET, SCRIPT } from './script';
 import { type Onboarding, useOnboard } from './useOnboard';
 
 interface OnboardScreenProps {
-  /** Asks whoever was here before to sign in, without the guide. */
+  /** Asks a returning user to sign in, without the guide's introduction. */
   signin?: boolean;
 }
 
-/** The first run, or the way back in. Going from one to the other begins anew. */
+/** The first run, or the sign-in of a returning user. Changing between them starts over. */
 export default function OnboardScreen({ signin = false }: OnboardScreenProps) {
   return (
-    <ScreenBoundary around={() => <AskPlainly />}>
+    <ScreenBoundary around={() => <OpenPlainScreen />}>
       <Flow key={String(signin)} signin={signin} />
     </ScreenBoundary>
   );
 }
 
-/** Nobody is kept out by a scene that fails. */
-function AskPlainly() {
+/** Opens the plain first run if the guide's scene has failed. */
+function OpenPlainScreen() {
   useEffect(() => useUiStore.getState().navigate({ kind: 'onboarding' }), []);
   return null;
 }
@@ -45,7 +45,7 @@ function Flow({ signin }: { signin: boolean }) {
     onComplete: (welcome) => void moveIn(welcome),
   });
   useEffect(() => {
-    // They would lie on the sky.
+    // The window's buttons would be over the sky.
     kez.windowSetButtonsVisible(false).catch(() => {});
     return () => void kez.windowSetButtonsVisible(true).catch(() => {});
   }, []);
@@ -69,7 +69,7 @@ function Flow({ signin }: { signin: boolean }) {
   );
 }
 
-/** Where a line leads that needs no answer, or has one that goes without saying. */
+/** The next line after one that needs no answer. */
 const NEXT: Partial<Record<LineKey, LineKey>> = {
   hey: 'runPlace',
   runPlace: 'newQ',
@@ -115,7 +115,7 @@ function useLine({ phase, name, hasCompanion, ...flow }: Onboarding): Line | nul
   };
 }
 
-/** What stands on the sky while the guide is away. */
+/** The panel shown while the guide is away. */
 function Panel({ flow }: { flow: Onboarding }) {
   const t = useT();
   const { phase } = flow;
@@ -158,13 +158,13 @@ function Panel({ flow }: { flow: Onboarding }) {
   }
 }
 
-/** Asks for an account, and stays until its profile is open. */
+/** The sign-in panel, shown until the account's profile is open. */
 function AuthSheet({ mode, flow }: { mode: 'new' | 'returning'; flow: Onboarding }) {
   const t = useT();
   const user = useUser();
   const [wasSignedIn] = useState(user !== null);
   const { needsTos } = flow;
-  // They only pass through, unless something keeps them.
+  // A user who was already signed in only waits for the profile.
   if (wasSignedIn && user && !needsTos) return <Waiting words={t('Signing in…')} />;
   return (
     <div className={styles.sheet}>
@@ -181,7 +181,7 @@ function AuthSheet({ mode, flow }: { mode: 'new' | 'returning'; flow: Onboarding
   );
 }
 
-/** Where nothing is to be done but wait, which most never see. */
+/** Shown while there is nothing to do but wait. Most users never see it. */
 const Waiting = ({ words }: { words: string }) => (
   <div className={styles.waiting} role="status">
     <KezPixelMark height={44} />

@@ -14,16 +14,16 @@ import { useUiStore } from '../stores/uiStore';
 import { KeyInput } from './KeyInput';
 import styles from './Panel.module.css';
 
-/** An account there is signed in to, not pasted. */
+/** ChatGPT needs a sign-in instead of a key. */
 const NO_CHATGPT = ['chatgpt'] as const;
 
-/** The first run without the guide: only what the program has to know. */
+/** The first run without the guide: only the necessary questions. */
 export default function OnboardingScreen() {
   const t = useT();
   const { navigate } = useUiStore.getState();
   const isSignedIn = useUser() !== null;
-  const [asked, setStep] = useState(0);
-  const step = isSignedIn ? 0 : asked;
+  const [wantedStep, setStep] = useState(0);
+  const step = isSignedIn ? 0 : wantedStep;
   const [name, setName] = useState('');
   const [provider, setProvider] = useState<ProviderKind>('anthropic');
   const [key, setKey] = useState('');
@@ -32,7 +32,7 @@ export default function OnboardingScreen() {
 
   const chooseProvider = (next: ProviderKind) => {
     setProvider(next);
-    // It needs none, and shall get nobody else's.
+    // Ollama needs no key, and must not get another provider's.
     if (next === 'ollama') setKey('');
   };
 
@@ -40,13 +40,13 @@ export default function OnboardingScreen() {
     setError('');
     setBusy(true);
     try {
-      // A key belongs to the provider in the settings, and would go with the next one.
+      // Save the provider first: the key is stored for the current one, and deleted with a change.
       await changeConfig({
         preferred_name: name.trim(),
         ...(!isSignedIn && { provider }),
       });
       if (!isSignedIn && key.trim()) await kez.saveApiKey(key.trim());
-      // Without her the home screen opens all the same.
+      // Open the home screen even if the guide can't be added.
       kez.charsAddToLibrary(DEFAULT_CHARACTER_UUIDS.juk).then(readProfile, readProfile);
       kez.track('onboarding_completed', { path: 'legacy' });
       navigate({ kind: 'home' });

@@ -11,12 +11,12 @@ import styles from './Panel.module.css';
 interface PackDownloadPanelProps {
   packIds: readonly SpeechPackId[];
   title: string;
-  /** Called once: they are there, or the user goes on while they come. */
+  /** Called once the packs are installed, or the user continues without waiting. */
   onDone: () => void;
   onBack: () => void;
 }
 
-/** Brings speech packs onto the device. */
+/** Downloads speech packs. */
 export function PackDownloadPanel({ packIds, title, onDone, onBack }: PackDownloadPanelProps) {
   const t = useT();
   const packs = useSpeechPacks();
@@ -83,7 +83,7 @@ export function PackDownloadPanel({ packIds, title, onDone, onBack }: PackDownlo
   );
 }
 
-/** How far several packs are together, the large ones counting for more. */
+/** Returns the combined progress of several packs, weighted by size. */
 export function packsPct(packIds: readonly SpeechPackId[], packs: Partial<PackStates>): number {
   let total = 0;
   let done = 0;

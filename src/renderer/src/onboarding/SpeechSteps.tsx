@@ -15,12 +15,12 @@ type TtsEngine = 'elevenlabs' | 'local';
 interface StepProps<Engine> {
   hasElevenKey: boolean;
   onElevenKey: () => void;
-  /** Undefined for whoever decides later. */
+  /** Gets `undefined` if the user decides later. */
   onPick: (engine?: Engine) => void;
   onBack: () => void;
 }
 
-/** Who understands the user on calls. */
+/** A choice of the speech recognition for calls. */
 export function SttStep(props: StepProps<SttEngine>) {
   const t = useT();
   return (
@@ -41,7 +41,7 @@ export function SttStep(props: StepProps<SttEngine>) {
   );
 }
 
-/** What speaks for the companions. */
+/** A choice of the companions' voices. */
 export function TtsStep(props: StepProps<TtsEngine>) {
   const t = useT();
   return (
@@ -66,7 +66,7 @@ interface EngineStepProps<Engine> extends StepProps<Engine> {
   keyed: { engine: Engine; label: string };
   /** The engine that has to be downloaded first. */
   packed: { engine: Engine; label: string; packId: SpeechPackId; title: string };
-  /** The ways between the two. */
+  /** Other options between the two. */
   children?: ReactNode;
 }
 

@@ -5,7 +5,7 @@ const ASKED_KEY = 'kez.attributionAsked.v1';
 
 type Options = readonly { value: string; label: Message }[];
 
-/** Where people hear of Kez. */
+/** The answers to how the user heard of Kez. */
 export const ATTRIBUTION_OPTIONS: Options = [
   { value: 'google_search', label: msg('Google search') },
   { value: 'youtube_creator', label: msg('YouTube or a creator') },
@@ -16,7 +16,7 @@ export const ATTRIBUTION_OPTIONS: Options = [
   { value: 'other', label: msg('Other') },
 ];
 
-/** The sources that she asks more about, by the line that does. */
+/** Answers with a follow-up question, by the line that asks it. */
 export const ATTRIBUTION_DETAILS = {
   heardAi: {
     source: 'ai_assistant',
@@ -46,7 +46,7 @@ export const detailLineOf = (source: string): DetailLine | undefined =>
     (line) => ATTRIBUTION_DETAILS[line].source === source,
   );
 
-/** Asked once on a computer, answered or not. */
+/** Tells whether to ask. The question is asked once per computer, even if it isn't answered. */
 export function shouldAskAttribution(): boolean {
   try {
     return localStorage.getItem(ASKED_KEY) !== '1';
@@ -59,7 +59,7 @@ export function markAttributionAsked(): void {
   try {
     localStorage.setItem(ASKED_KEY, '1');
   } catch {
-    // It may be asked once more.
+    // If storing fails, the question may be asked again.
   }
 }
 

@@ -7,23 +7,23 @@ import { sharedErrorText } from '../playtime/llmErrorText';
 /** Why a key may not work. */
 export type KeyDoubt = 'rejected' | 'region' | 'unreachable';
 
-/** Asks a provider whether it takes the stored key; null if nothing speaks against it. */
+/** Tests the stored key with its provider; returns `null` if it seems to work. */
 export async function probeKey(provider: ProviderKind): Promise<KeyDoubt | null> {
   try {
-    return doubtAbout(provider, await refusalOf(provider));
+    return doubtAbout(provider, await requestRefusal(provider));
   } catch {
     return 'unreachable';
   }
 }
 
-async function refusalOf(provider: ProviderKind): Promise<string | undefined> {
-  // It tells its models to everybody.
+async function requestRefusal(provider: ProviderKind): Promise<string | undefined> {
+  // OpenRouter lists its models without a key, so send a test request.
   if (provider !== 'openrouter') return (await kez.llmListModels(provider)).error;
   const answer = await kez.llmTest(provider, DEFAULT_MODELS[provider]);
   return answer.ok ? undefined : answer.error;
 }
 
-/** What a refusal says about the key. Whatever else is wrong may pass. */
+/** Returns what a refusal means for the key; `null` if the problem may be temporary. */
 export function doubtAbout(provider: ProviderKind, refusal: string | undefined): KeyDoubt | null {
   if (!refusal) return null;
   if (refusal === 'region_unsupported') return 'region';
@@ -47,14 +47,14 @@ const TEST_FAILURES: Readonly<Record<string, Message>> = {
   region_unsupported: PROVIDER_REGION_COPY,
   no_api_key: msg('No API key saved. Go back a step and paste your key.'),
   unauthorized: msg('The provider rejected this API key.'),
-  // Other places send the user to Playtime, which comes later.
+  // The usual text mentions Playtime, which the user can't open yet.
   llm_no_credit: msg('Your provider account is out of credit. Add some, then test again.'),
   llm_model_missing: OTHER_MODEL,
   timeout: msg('The test timed out. Check your connection and try again.'),
   network: msg("Couldn't reach the provider. Check your connection."),
 };
 
-/** Why a model didn't answer. Not every provider has a key to look at. */
+/** Returns why a model didn't answer. Some providers have no key to check. */
 export function testFailureText(provider: ProviderKind, error: string): Message {
   const known = TEST_FAILURES[error] ?? sharedErrorText(error);
   if (known) return known;

@@ -10,7 +10,7 @@ import { firstMomentCompanion } from '../tour/plan';
 import { resumeTutorial, startTutorial } from '../tour/tutorialStore';
 import type { Welcome } from './useOnboard';
 
-/** Leads somebody in at the end of the first run: to who was found for them, or home. */
+/** Shows the first screen after the first run: the new companion's, or home. */
 export async function moveIn({ tutorial, characterId }: Welcome): Promise<void> {
   const { navigate, closeModal } = useUiStore.getState();
   const config = await readProfile();
@@ -24,7 +24,7 @@ export async function moveIn({ tutorial, characterId }: Welcome): Promise<void> 
   } else {
     closeModal();
     show((await resumeAfterRestart()) ?? (await resumeTutorial(config)) ?? { kind: 'home' });
-    // Whoever is new is asked once they are at home and have time.
+    // New users get this offer later, at home.
     void offerLocalImport('onboarding', true);
   }
 }

@@ -1,14 +1,14 @@
 const FRESH_MS = 10 * 60_000;
 const EXISTING_MS = 48 * 3_600_000;
 
-/** How the user came to be signed in; none when they were before. */
+/** How the user has signed in; `null` if they were already signed in. */
 export type SignInIntent = 'signin' | 'signup' | 'oauth' | null;
 
 export type Route = 'complete-returning' | 'resume-as-new' | 'welcome-existing' | 'setup';
 
 /**
- * Where somebody goes who has just signed in. Where their profile can't be read, the account's age
- * decides: whoever has been here before must not be asked their name again, which would replace it.
+ * Returns what follows a sign-in. If the profile can't be read, the account's age decides: asking a
+ * returning user for a name would replace the existing one.
  */
 export function routeAfterAuth(
   mode: 'new' | 'returning',

@@ -4,15 +4,15 @@ import type { OnboardStep } from './stepTracker';
 interface Scripted {
   text: Message;
   step: OnboardStep;
-  /** A click beside the answers doesn't go on. */
+  /** Needs an answer, so a click elsewhere doesn't continue. */
   asks?: true;
-  /** How it goes on is told after this time. */
+  /** After this time, a hint explains how to continue. */
   hintAfterMs?: number;
 }
 
 const HINT_MS = 5000;
 
-/** All that the guide says in the first run. */
+/** All lines of the guide in the first run. */
 export const SCRIPT = {
   hey: { text: msg("Hey. I'm Juk!"), step: 'hey', hintAfterMs: 250 },
   runPlace: {
@@ -105,7 +105,7 @@ export const SCRIPT = {
 
 export type LineKey = keyof typeof SCRIPT;
 
-/** What she says in the end when somebody is waiting. */
+/** Her last line if a companion was created. */
 export const READY_TO_MEET = msg(
   "Welcome back! Everything is all set, and someone's waiting to meet you. You ready?",
 );

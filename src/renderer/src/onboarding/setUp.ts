@@ -9,36 +9,37 @@ import { changeConfig } from '../stores/changeConfig';
 const NETWORK_PATIENCE_MS = 30_000;
 const ASKED_AGAIN_MS = 3000;
 
-/** A model that the user brings along. */
+/** A model that the user has set up. */
 export interface OwnModel {
   provider: ProviderKind;
   model: string;
-  /** Who understands them, and speaks for their companions; undecided until later. */
+  /** The speech engines; missing if the user decides later. */
   stt?: UserConfig['stt_engine'];
   tts?: UserConfig['tts_engine'];
-  /** It doesn't answer, so it can imagine nobody. */
+  /** The model doesn't answer, so don't use it to create a companion. */
   skipGeneration?: true;
 }
 
 interface Newcomer {
   name: string;
-  /** Whom they would like to meet; null for whoever would rather look around. */
+  /** The preferred companion; `null` if the user skips the creation. */
   wish: { preferences: UserPreferencesPatch; gender: CompanionGender } | null;
   ownModel: OwnModel | null;
-  /** From now on the program knows them. */
+  /** Called once the profile is stored. */
   onKnown: () => void;
 }
 
 /**
- * Sets the profile up and finds somebody for its user; answers with who it is, if there is anybody.
- * Once the name is stored the first run is over, so a crash from then on makes nobody twice.
+ * Sets up the profile, and creates a companion for the user. Returns her id, or `null` without one.
+ * Stores the name first: that ends the first run, so that a crash doesn't lead to a second
+ * companion.
  */
 export async function setUpProfile({ name, wish, ownModel, onKnown }: Newcomer) {
   if (ownModel) await kez.proxyConfigure('local');
   await changeConfig(({ provider_config }) => ({
     preferred_name: name,
     has_been_welcomed: true,
-    // Whoever quits while they wait is shown around the next time.
+    // If the user quits while waiting, the tour starts next time.
     tutorial_state: { step: 'terminal', characterId: null },
     ...(ownModel && {
       provider: ownModel.provider,
@@ -51,17 +52,17 @@ export async function setUpProfile({ name, wish, ownModel, onKnown }: Newcomer) 
   if (wish) await kez.prefsSave(wish.preferences);
   kez.charsAddToLibrary(DEFAULT_CHARACTER_UUIDS.juk).catch(() => {});
   if (!wish || ownModel?.skipGeneration) return null;
-  return findSomebody(wish.gender);
+  return createCompanion(wish.gender);
 }
 
-/** A network that is only away for a moment doesn't cost them whom they were promised. */
-async function findSomebody(gender: CompanionGender): Promise<string | null> {
-  const patientUntil = Date.now() + NETWORK_PATIENCE_MS;
+/** Creates a companion, and retries for a while if the network is down. */
+async function createCompanion(gender: CompanionGender): Promise<string | null> {
+  const retryUntil = Date.now() + NETWORK_PATIENCE_MS;
   for (;;) {
     const cast = { requestId: crypto.randomUUID(), gender };
     const result = await kez.generateUnique(cast).catch(() => null);
     if (result?.ok) return result.characterId;
-    if (result?.code !== 'network' || Date.now() > patientUntil) return null;
+    if (result?.code !== 'network' || Date.now() > retryUntil) return null;
     await new Promise((resolve) => setTimeout(resolve, ASKED_AGAIN_MS));
   }
 }

@@ -1,4 +1,4 @@
-/** What the first run shows, in the order in which most people see it. */
+/** The steps of the first run, in the usual order. */
 export const ONBOARD_STEPS = [
   'intro',
   'hey',
@@ -39,22 +39,22 @@ export type OnboardStep = (typeof ONBOARD_STEPS)[number];
 
 type Props = Record<string, string | number | boolean | null>;
 
-interface Host {
+interface TrackerOptions {
   track: (event: string, props: Props) => void;
-  /** How the run goes: asked anew for each event. */
+  /** Returns the current state of the run, for each event. */
   context: () => { path: 'new' | 'returning' | 'byok'; skipped_creation: boolean };
 }
 
 const indexOf = (step: OnboardStep) => ONBOARD_STEPS.indexOf(step);
 
-/** Tells analytics which steps are seen, how they are left, and where somebody gives up. */
+/** Tracks which steps are seen, how they end, and where users give up. */
 export class StepTracker {
   private readonly began = Date.now();
-  private open: { step: OnboardStep; since: number; marked?: string; more: Props } | undefined;
+  private open: { step: OnboardStep; since: number; marked?: string; props: Props } | undefined;
   private viewed = 0;
   private ended = false;
 
-  constructor(private readonly host: Host) {}
+  constructor(private readonly options: TrackerOptions) {}
 
   get stepsViewed(): number {
     return this.viewed;
@@ -64,22 +64,22 @@ export class StepTracker {
     return Math.max(0, Date.now() - this.began);
   }
 
-  /** Says how the step of now is about to be left. */
+  /** Sets how the current step will end. */
   mark(action: 'skip' | 'complete'): void {
     if (this.open) this.open.marked = action;
   }
 
-  /** Adds to what is told of the step of now when it ends. */
-  annotate(more: Props): void {
-    if (!this.ended && this.open) Object.assign(this.open.more, more);
+  /** Adds properties to the events at the end of the current step. */
+  annotate(props: Props): void {
+    if (!this.ended && this.open) Object.assign(this.open.props, props);
   }
 
-  /** Another step shows. Between two, with none, the last one goes on. */
+  /** Starts a step. With `null`, the last one continues. */
   enter(step: OnboardStep | null): void {
     if (this.ended || !step || step === this.open?.step) return;
     const isBack = this.open && indexOf(step) < indexOf(this.open.step);
     this.close(isBack ? 'back' : 'complete');
-    this.open = { step, since: Date.now(), more: {} };
+    this.open = { step, since: Date.now(), props: {} };
     this.viewed++;
     this.track('onboarding_step', { ...this.where(), action: 'view', ms_in_step: 0 });
   }
@@ -93,15 +93,15 @@ export class StepTracker {
     if (!this.ended && this.open) {
       const { msInOnboarding: ms_in_onboarding, stepsViewed: steps_viewed } = this;
       const run = { ms_in_onboarding, steps_viewed, trigger };
-      this.track('onboarding_abandoned', { ...this.where(), ...run, ...this.open.more });
+      this.track('onboarding_abandoned', { ...this.where(), ...run, ...this.open.props });
     }
     this.ended = true;
   }
 
   private close(action: string): void {
     if (!this.open) return;
-    const { marked, more } = this.open;
-    this.track('onboarding_step', { ...this.where(), action: marked ?? action, ...more });
+    const { marked, props } = this.open;
+    this.track('onboarding_step', { ...this.where(), action: marked ?? action, ...props });
   }
 
   private where(): Props {
@@ -112,9 +112,9 @@ export class StepTracker {
 
   private track(event: string, props: Props): void {
     try {
-      this.host.track(event, { ...props, ...this.host.context() });
+      this.options.track(event, { ...props, ...this.options.context() });
     } catch {
-      // Nobody's first run ends because of a count.
+      // A tracking error must not interrupt the first run.
     }
   }
 }

@@ -4,16 +4,16 @@ import { type AdvanceKind, summarizeAdvance } from '../guide/transitionGate';
 import { kez } from '../link/kez';
 import { type OnboardStep, StepTracker } from './stepTracker';
 
-interface Run {
-  /** Whoever only signs in again isn't counted. */
+interface FunnelOptions {
+  /** False for a returning user who only signs in, which isn't tracked. */
   isFirstRun: boolean;
   step: OnboardStep | null;
   path: 'new' | 'returning' | 'byok';
   skipsCreation: boolean;
 }
 
-/** Tells analytics how a first run goes, never what anybody answers. */
-export function useFunnel({ isFirstRun, step, path, skipsCreation }: Run) {
+/** Tracks the course of a first run, but no answers. */
+export function useFunnel({ isFirstRun, step, path, skipsCreation }: FunnelOptions) {
   const context = useRef({ path, skipped_creation: skipsCreation });
   context.current = { path, skipped_creation: skipsCreation };
   const [tracker] = useState(() =>
@@ -22,8 +22,8 @@ export function useFunnel({ isFirstRun, step, path, skipsCreation }: Run) {
   const [scene] = useState(() => ({
     wasHidden: document.visibilityState === 'hidden',
     intro: [] as { motion: Motion; by: AdvanceKind }[],
-    /** What got stuck during a step, by how many there were until then. */
-    stuck: { at: 0, motions: [] as Motion[] },
+    /** Animations that needed the watchdog, and the number of steps seen before. */
+    delayed: { at: 0, motions: [] as Motion[] },
   }));
   const isCompleted = useRef(false);
 
@@ -34,7 +34,7 @@ export function useFunnel({ isFirstRun, step, path, skipsCreation }: Run) {
     isShown.current = true;
     return () => {
       isShown.current = false;
-      // It may come back at once.
+      // Wait, because the component may be mounted again at once.
       setTimeout(() => isShown.current || tracker?.abandon('left_view'));
     };
   }, [tracker]);
@@ -43,7 +43,7 @@ export function useFunnel({ isFirstRun, step, path, skipsCreation }: Run) {
     mark: (action: 'skip' | 'complete') => tracker?.mark(action),
     finish: () => tracker?.finish(),
 
-    /** The profile is set up, or was before. */
+    /** The profile is set up, now or earlier. */
     complete(way: 'new' | 'skip' | 'byok' | 'returning' | 'existing') {
       if (!tracker || isCompleted.current) return;
       isCompleted.current = true;
@@ -55,7 +55,7 @@ export function useFunnel({ isFirstRun, step, path, skipsCreation }: Run) {
       });
     },
 
-    /** The guide or her meadow has moved. */
+    /** Notes a finished movement of the guide or her meadow. */
     noteMotion(motion: Motion, by: AdvanceKind) {
       if (!tracker) return;
       if (step === 'intro') {
@@ -69,11 +69,11 @@ export function useFunnel({ isFirstRun, step, path, skipsCreation }: Run) {
         });
         scene.intro = [];
       } else if (by === 'watchdog') {
-        if (scene.stuck.at !== tracker.stepsViewed) {
-          scene.stuck = { at: tracker.stepsViewed, motions: [] };
+        if (scene.delayed.at !== tracker.stepsViewed) {
+          scene.delayed = { at: tracker.stepsViewed, motions: [] };
         }
-        scene.stuck.motions.push(motion);
-        tracker.annotate({ scene_watchdog: scene.stuck.motions.join(',') });
+        scene.delayed.motions.push(motion);
+        tracker.annotate({ scene_watchdog: scene.delayed.motions.join(',') });
       }
     },
   };

@@ -26,22 +26,22 @@ type Mode = 'new' | 'returning';
 export type Phase =
   | { kind: 'intro' | 'local-setup' | 'setup' | 'return' | 'welcome-existing' | 'fade' }
   | { kind: 'line'; id: LineKey }
-  /** She comes back to say this. */
+  /** The guide comes back to say this line. */
   | { kind: 'no-account'; id: 'noAccount' | 'noProfile' }
   | { kind: 'walkoff' | 'auth'; mode: Mode };
 
-/** How a first run ended. */
+/** The result of a first run. */
 export interface Welcome {
-  /** Somebody new is to be shown around. */
+  /** The user is new and gets the tour. */
   tutorial: boolean;
-  /** Who was found for them. */
+  /** The companion who was created. */
   characterId: string | null;
 }
 
 interface Answers {
   preferences: UserPreferencesPatch;
   gender: CompanionGender;
-  /** Nobody is to be found for them. */
+  /** The user doesn't want a companion yet. */
   skipsCreation: boolean;
 }
 
@@ -51,15 +51,15 @@ const UNANSWERED: Answers = {
   skipsCreation: false,
 };
 
-interface Host {
-  /** Only asks whoever was here before to sign in. */
+interface OnboardOptions {
+  /** Only asks a returning user to sign in. */
   signin: boolean;
   onStartFresh: () => void;
   onComplete: (welcome: Welcome) => void;
 }
 
-/** The order of the first run, and what it remembers on the way. */
-export function useOnboard({ signin, onStartFresh, onComplete }: Host) {
+/** Controls the order of the first run, and keeps the user's answers. */
+export function useOnboard({ signin, onStartFresh, onComplete }: OnboardOptions) {
   const [phase, setPhase] = useState<Phase>(
     signin ? { kind: 'auth', mode: 'returning' } : { kind: 'intro' },
   );
@@ -148,10 +148,10 @@ export function useOnboard({ signin, onStartFresh, onComplete }: Host) {
   const mode = phase.kind === 'auth' ? phase.mode : null;
   useEffect(() => {
     if (!mode || !terms.areSettled) return;
-    let isLate = false;
-    void readProfileSetUp().then((isSetUp) => isLate || route(mode, isSetUp));
+    let isOutdated = false;
+    void readProfileSetUp().then((isSetUp) => isOutdated || route(mode, isSetUp));
     return () => {
-      isLate = true;
+      isOutdated = true;
     };
   }, [mode, terms.areSettled]);
 
@@ -214,20 +214,20 @@ export function useOnboard({ signin, onStartFresh, onComplete }: Host) {
     chooseGender: (gender: CompanionGender) => setAnswers((now) => ({ ...now, gender })),
     skipCreation: () => setAnswers((now) => ({ ...now, skipsCreation: true })),
 
-    /** Where the user says whether they have been here before. */
+    /** Sets whether the user has been here before. */
     setReturning,
     walkOff(mode: Mode) {
       setPhase({ kind: 'walkoff', mode });
       guide.leave();
     },
-    /** Begins once more, for somebody who isn't back after all. */
+    /** Starts over, for a user who isn't returning after all. */
     startFresh() {
       if (signin) return onStartFresh();
       setReturning(false);
       setPhase({ kind: 'intro' });
       guide.come();
     },
-    /** Goes on without an account. */
+    /** Continues without an account. */
     async goLocal(mode: Mode) {
       if (mode === 'new') setPhase({ kind: 'local-setup' });
       else if ((await isProfileSetUp()) === false) resumeAsNew('noProfile');
@@ -240,7 +240,7 @@ export function useOnboard({ signin, onStartFresh, onComplete }: Host) {
 
 export type Onboarding = ReturnType<typeof useOnboard>;
 
-/** Whether an account that has arrived still has terms to accept. Without an answer it has none. */
+/** Handles the terms of a signed-in account. If they can't be checked, none are due. */
 function useTerms() {
   const { tosAccepted, tosCheckFailed } = useAuthStore();
   const hasArrived = useHasArrived();
@@ -252,7 +252,7 @@ function useTerms() {
     async agree() {
       await kez.tosAccept().catch(() => {});
       setAgreed(true);
-      // What could not be recorded is asked again at home.
+      // If the acceptance couldn't be saved, the user is asked again at home.
       void refreshTosStatus();
     },
   };
@@ -265,7 +265,7 @@ interface SubSteps {
   hasFailed: boolean;
 }
 
-/** What a phase is counted as; null between two steps. */
+/** Returns the tracked step of a phase; `null` between two steps. */
 function stepOf(phase: Phase, { needsTos, auth, local, hasFailed }: SubSteps): OnboardStep | null {
   switch (phase.kind) {
     case 'intro':
