@@ -13,11 +13,11 @@ import { llmErrorText } from './llmErrorText';
 import { ModelSelect } from './ModelSelect';
 import { chooseModel, useChosenModel, useModelListing } from './models';
 
-/** ChatGPT accounts have a tab of their own. */
+/** ChatGPT accounts have their own tab. */
 const NO_CHATGPT = ['chatgpt'] as const;
 const KEY_BULLETS = '•'.repeat(16);
 
-/** Who answers for the companions, with which key and which model. */
+/** The provider, key and model for the companions' answers. */
 export function BrainSection() {
   const t = useT();
   const provider = usePreferences((preferences) => preferences.provider);
@@ -29,11 +29,11 @@ export function BrainSection() {
   const { models, error } = useModelListing(provider, keyless || (hasKey && !editing));
 
   const askForKey = () => kez.hasApiKey().then(setHasKey, () => {});
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the page changes it from then on
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only the first value has to be loaded
   useEffect(() => void askForKey(), []);
 
   const changeProvider = async (next: ProviderKind) => {
-    // The key was for the old one, and goes with it.
+    // Changing the provider deletes the old key.
     setHasKey(false);
     setKeyError('');
     if (await savePreferences({ provider: next })) setEditing(next !== 'ollama');

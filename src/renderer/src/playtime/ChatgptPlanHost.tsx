@@ -24,23 +24,23 @@ import { useUiStore } from '../stores/uiStore';
 import { useIsInTutorial } from '../tour/tutorialStore';
 import styles from './ChatgptPlanHost.module.css';
 
-/** Says over every screen what concerns the user's ChatGPT plan. */
+/** Dialogs about the user's ChatGPT plan, on every screen. */
 export default function ChatgptPlanHost() {
   const scope = useDataStore((state) => state.scope);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each profile has accounts of its own
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each profile has its own accounts
   useEffect(followChatgpt, [scope]);
   usePlanOffer();
   return <ChatgptDialog />;
 }
 
-/** Whoever has just signed in with ChatGPT is asked once whether companions may use the plan. */
+/** After a sign-in with ChatGPT, asks once whether companions may use the plan. */
 function usePlanOffer(): void {
   const ready = useChatgptStore((state) => chatgptReady(state.status));
   const account = useChatgptStore((state) => state.status?.activeId);
   const here = useUiStore(({ view }) => ['home', 'settings', 'credits'].includes(view.kind));
-  // The offer comes once, and the guide would lead away from it.
+  // Wait for the end of the tutorial: the offer is made only once.
   const isInTutorial = useIsInTutorial();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another account may have an offer too
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each account may have an offer
   useEffect(() => {
     if (!ready || !here || isInTutorial) return;
     inProfile(kez.takeChatgptPlanOffer()).then(
@@ -96,7 +96,7 @@ function ChatgptDialog() {
 interface InterruptionProps {
   title: string;
   text: string;
-  /** What the user can do. */
+  /** Buttons for the user. */
   children: ReactNode;
 }
 

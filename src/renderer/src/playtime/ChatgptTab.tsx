@@ -13,7 +13,7 @@ import { useT } from '../i18n/lang';
 import { kez } from '../link/kez';
 import styles from './ChatgptTab.module.css';
 import { Invitation } from './Invitation';
-import type { WayProps } from './KezTab';
+import type { AccessTabProps } from './KezTab';
 import { llmErrorText } from './llmErrorText';
 import { MiniBars } from './MiniBars';
 import { ModelSelect } from './ModelSelect';
@@ -21,8 +21,8 @@ import { chooseModel, useChosenModel, useModelListing } from './models';
 import { useUsage } from './usageStore';
 import { VoicePanel } from './voice/VoicePanel';
 
-/** The user's ChatGPT account. */
-export function ChatgptTab({ active, onSwitch }: WayProps) {
+/** The tab of the user's ChatGPT plan. */
+export function ChatgptTab({ active, onSwitch }: AccessTabProps) {
   const t = useT();
   const status = useChatgptStore((state) => state.status);
   if (!active) {

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import styles from './Invitation.module.css';
 
-/** A way that isn't in use: one line, and what leads to it. */
+/** A line about an unused source of models, with a button to use it. */
 export const Invitation = ({ text, children }: { text: ReactNode; children: ReactNode }) => (
   <div className={styles.invitation}>
     <p>{text}</p>

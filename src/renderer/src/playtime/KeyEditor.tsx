@@ -5,14 +5,14 @@ import { useT } from '../i18n/lang';
 import { kez } from '../link/kez';
 
 interface KeyEditorProps {
-  /** Why the last try failed; its text stands where the row has its errors. */
+  /** Why the last attempt failed. The row shows the text. */
   error: string;
   onError: (error: string) => void;
   onSaved: () => void;
   onCancel: () => void;
 }
 
-/** Takes a key to the main process, which keeps it; no page can read it again. */
+/** A field for a new key. The main process stores it, and no page can read it again. */
 export function KeyEditor({ error, onError, onSaved, onCancel }: KeyEditorProps) {
   const t = useT();
   const [saving, setSaving] = useState(false);

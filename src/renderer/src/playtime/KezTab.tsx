@@ -6,15 +6,15 @@ import { sentences } from '../i18n/sentences';
 import { Invitation } from './Invitation';
 import { CloudVoiceAdvanced } from './voice/CloudVoiceAdvanced';
 
-export interface WayProps {
-  /** The companions think this way now. */
+export interface AccessTabProps {
+  /** The companions currently use this source. */
   active: boolean;
-  /** Asks whether they shall. */
+  /** Called when the user wants to use this source. */
   onSwitch: () => void;
 }
 
-/** The hosted service. */
-export function KezTab({ active, onSwitch }: WayProps) {
+/** The tab of the hosted service. */
+export function KezTab({ active, onSwitch }: AccessTabProps) {
   const t = useT();
   const promise = t('Kez runs the brain and the voices. No keys needed.');
   const price = t('Kez never asks for payment.');

@@ -3,7 +3,7 @@ import { Select } from '../components/Select';
 import { useT } from '../i18n/lang';
 
 interface ModelSelectProps {
-  /** In use, whether or not it is among those that are offered. */
+  /** The current model, even if it isn't offered. */
   model: string;
   offered: ModelListing['models'];
   onPick: (model: string) => void;

@@ -3,12 +3,12 @@ import { useT } from '../i18n/lang';
 import { sentences } from '../i18n/sentences';
 import { BrainSection } from './BrainSection';
 import { Invitation } from './Invitation';
-import type { WayProps } from './KezTab';
+import type { AccessTabProps } from './KezTab';
 import { SpendSection } from './SpendSection';
 import { VoicePanel } from './voice/VoicePanel';
 
-/** The user's own key, or a model on their own machine. */
-export function MyKeysTab({ active, onSwitch }: WayProps) {
+/** The tab for the user's own key, or a model on their computer. */
+export function MyKeysTab({ active, onSwitch }: AccessTabProps) {
   const t = useT();
   if (active) {
     return (

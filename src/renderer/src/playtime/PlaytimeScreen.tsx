@@ -27,15 +27,15 @@ const TAB_LABELS: Readonly<Record<PlaytimeTab, Message>> = {
 const TABS = { kez: KezTab, chatgpt: ChatgptTab, mykeys: MyKeysTab };
 
 interface PlaytimeScreenProps {
-  /** The way in use, if none is asked for. */
+  /** The tab to open. By default, that of the source in use. */
   tab?: PlaytimeTab;
-  /** Offers the user's ChatGPT plan to the companions. */
+  /** Offers to use the user's ChatGPT plan for companions. */
   useChatgptPlan?: boolean;
 }
 
 const show = (tab: PlaytimeTab) => useUiStore.getState().navigate({ kind: 'credits', tab });
 
-/** Where the companions' words come from, and what they cost. */
+/** The screen for the source of the companions' answers, and its costs. */
 export default function PlaytimeScreen({ tab, useChatgptPlan }: PlaytimeScreenProps) {
   const t = useT();
   const setup = usePlaytimeSetup();

@@ -16,12 +16,12 @@ const followAlerts = () =>
     useSpendAlert.setState({ alert }),
   );
 
-/** Says that the month's spending has reached the amount that the user set. */
+/** Says that this month's spending has reached the user's limit. */
 export default function SpendAlertBanner() {
   const t = useT();
   const { alert } = useSpendAlert();
   const scope = useDataStore((state) => state.scope);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each profile has alerts of its own
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each profile has its own alerts
   useEffect(followAlerts, [scope]);
   if (!alert) return null;
   const dismiss = () => {

@@ -12,7 +12,7 @@ import styles from './SpendAlertRow.module.css';
 const MIN_USD = 0.01;
 const MAX_USD = 100_000;
 
-/** Whether the user hears when a month grows expensive, and from which amount on. */
+/** Whether to warn the user about the month's spending, and from which amount. */
 export function SpendAlertRow() {
   const t = useT();
   const [on, setOn] = usePreference('spend_alert_enabled');

@@ -6,7 +6,7 @@ import { commaList, withLabel } from '../i18n/sentences';
 import styles from './SpendChart.module.css';
 import { weekdayLabel } from './weekday';
 
-/** The last seven days in money or, while no model has a price, in tokens. */
+/** The last seven days in money, or in tokens if no model has a price. */
 export function SpendChart({ days }: { days: readonly UsageDay[] }) {
   const t = useT();
   const inTokens = days.every(({ spendUsd }) => spendUsd === 0) && days.some(hasUnpriced);

@@ -7,7 +7,7 @@ import { SpendChart } from './SpendChart';
 import styles from './SpendSection.module.css';
 import { useUsage, useUsageUnknown } from './usageStore';
 
-/** What the user's own key has cost, as far as prices are known. */
+/** The cost of the user's own key, as far as prices are known. */
 export function SpendSection() {
   const t = useT();
   const usage = useUsage();

@@ -31,7 +31,7 @@ interface SwitchDialogProps {
   onDone: (outcome: Outcome) => void;
 }
 
-/** Asks before the companions think in another way, and sees to it. */
+/** Asks for confirmation, and then switches the companions to another source of models. */
 export function SwitchDialog({ to, onDone }: SwitchDialogProps) {
   const t = useT();
   const from = usePlaytimeSetup();

@@ -1,7 +1,7 @@
-/** A number as people write it, whichever mark their language puts before decimals; NaN for others. */
+/** Parses a number with any language's decimal mark; returns NaN if it isn't a number. */
 export function parseAmount(text: string): number {
   const written = text.replace(/USD?|[\s$'’]/gi, '');
-  // "1,000" and "1.000.000" have no decimals, "0,500" and "1,000.50" do.
+  // "1,000" and "1.000.000" have no decimals; "0,500" and "1,000.50" do.
   const isWhole = /^[1-9]\d{0,2}([.,])\d{3}(\1\d{3})*$/.test(written);
   const mark = isWhole ? -1 : written.search(/[.,]\d*$/);
   const [whole, decimals] =

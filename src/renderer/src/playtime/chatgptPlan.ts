@@ -12,7 +12,7 @@ import { playtimeTabForSetup } from './modelAccess';
 
 const setupOfNow = () => playtimeTabForSetup(usePreferences.getState());
 
-/** What is missing until the companions think with the user's ChatGPT plan. */
+/** Returns the next step towards using the user's ChatGPT plan. */
 export function planChatgptPlanAction(
   status: ChatgptStatus | null,
   setup: PlaytimeTab,
@@ -24,7 +24,7 @@ export function planChatgptPlanAction(
   return setup === 'chatgpt' && account ? { signIn: { accountId: account.id } } : {};
 }
 
-/** Leads an announcement's reader to their ChatGPT plan, through the sign-in if need be. */
+/** Handles the "ChatGPT plan" button of an announcement, with a sign-in if necessary. */
 export async function runChatgptPlan(): Promise<void> {
   const { navigate } = useUiStore.getState();
   const next = planChatgptPlanAction(await knownChatgptStatus(), setupOfNow());

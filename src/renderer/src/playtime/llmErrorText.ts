@@ -6,7 +6,7 @@ import type { Translate } from '../i18n/lang';
 
 const NOT_ELIGIBLE = msg("This ChatGPT account can't use its plan in Kez.");
 
-/** What keeps a ChatGPT account from answering. */
+/** Errors that keep a ChatGPT account from answering. */
 const CHATGPT_FAILURES: Readonly<Record<string, Message>> = {
   chatgpt_signed_out: msg('Sign in with ChatGPT first.'),
   chatgpt_plan_disabled: msg('Turn on ChatGPT plan use first.'),
@@ -15,7 +15,7 @@ const CHATGPT_FAILURES: Readonly<Record<string, Message>> = {
   chatgpt_forbidden: NOT_ELIGIBLE,
 };
 
-/** What any other place says of a failure: its word is the code in small letters. */
+/** Returns the text that other screens show for an error. `word` is its code in lower case. */
 export function sharedErrorText(word: string): Message | undefined {
   const code = word.toUpperCase();
   return CHATGPT_FAILURES[word] ?? (hasErrorCopy(code) ? ERROR_COPY[code] : undefined);
@@ -29,7 +29,7 @@ const TEXTS: Readonly<Record<string, Message>> = {
   network: msg('Could not reach the provider. Check your connection.'),
 };
 
-/** Why a provider didn't tell its models, and what helps. */
+/** Returns why a provider's models couldn't be listed, and what helps. */
 export function llmErrorText(code: string, provider: ProviderKind, t: Translate): string {
   const status = /^http_(.+)/.exec(code)?.[1];
   if (status) return t('The provider returned an error (HTTP {status}).', { status });

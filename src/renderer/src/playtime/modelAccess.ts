@@ -6,7 +6,7 @@ import { kez } from '../link/kez';
 import type { PlaytimeTab } from '../stores/places';
 import { savePreferences, usePreferences } from '../stores/preferences';
 
-/** The ways to a model, in the order of their tabs. */
+/** The sources of models, in the order of their tabs. */
 export const PLAYTIME_TABS = ['kez', 'chatgpt', 'mykeys'] as const satisfies PlaytimeTab[];
 
 interface Setup {
@@ -14,7 +14,7 @@ interface Setup {
   provider: ProviderKind;
 }
 
-/** The way that the companions take now. */
+/** Returns the source that the companions currently use. */
 export function playtimeTabForSetup({ ai_backend_kind, provider }: Setup): PlaytimeTab {
   if (ai_backend_kind !== 'local') return 'kez';
   return provider === 'chatgpt' ? 'chatgpt' : 'mykeys';
@@ -22,10 +22,7 @@ export function playtimeTabForSetup({ ai_backend_kind, provider }: Setup): Playt
 
 export const usePlaytimeSetup = () => usePreferences(playtimeTabForSetup);
 
-/**
- * What to do when another screen has offered the user their ChatGPT plan: wait until the accounts
- * are known, ask whether to switch, or nothing.
- */
+/** Returns whether to wait for the accounts, ask about the offered plan, or drop the offer. */
 export function chatgptPlanIntentStep(
   status: ChatgptStatus | null,
   setup: PlaytimeTab,
@@ -34,11 +31,11 @@ export function chatgptPlanIntentStep(
   return chatgptReady(status) && setup !== 'chatgpt' ? 'confirm' : 'drop';
 }
 
-/** Lets the companions think in another way. Rejects when that can't be saved. */
+/** Switches the companions to another source of models. Rejects if that can't be saved. */
 export async function switchModelAccess(to: PlaytimeTab): Promise<void> {
   const { provider, ai_backend_kind } = usePreferences.getState();
   const next = nextProvider(to, provider);
-  // The main process gives up the old provider's key, which the new one must not get.
+  // The main process deletes the old provider's key, so that the new one doesn't get it.
   if (next !== provider && !(await savePreferences({ provider: next }))) {
     throw new Error('the provider was not saved');
   }

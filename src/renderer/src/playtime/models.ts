@@ -5,31 +5,33 @@ import type { ModelListing, ProviderKind } from '#shared/models';
 import { kez } from '../link/kez';
 import { savePreferences, usePreferences } from '../stores/preferences';
 
-interface Offer extends ModelListing {
-  /** The provider may still answer. */
+interface ModelOffer extends ModelListing {
+  /** The provider hasn't answered yet. */
   isWaiting?: true;
 }
 
-const UNASKED: Offer = { models: [] };
-const WAITING: Offer = { models: [], isWaiting: true };
+const NO_MODELS: ModelOffer = { models: [] };
+const WAITING: ModelOffer = { models: [], isWaiting: true };
 
-/** What a provider offers; nothing until it has answered, or while it may not be asked. */
-export function useModelListing(provider: ProviderKind, mayAsk = true): Offer {
-  const [listing, setListing] = useState(mayAsk ? WAITING : UNASKED);
+/**
+ * Returns a provider's models. The list is empty until it has answered, and if `mayAsk` is false.
+ */
+export function useModelListing(provider: ProviderKind, mayAsk = true): ModelOffer {
+  const [listing, setListing] = useState(mayAsk ? WAITING : NO_MODELS);
   useEffect(() => {
-    setListing(mayAsk ? WAITING : UNASKED);
+    setListing(mayAsk ? WAITING : NO_MODELS);
     if (!mayAsk) return;
-    let late = false;
+    let isOutdated = false;
     kez.llmListModels(provider).then(
       (answer) => {
-        if (!late) setListing(answer);
+        if (!isOutdated) setListing(answer);
       },
       () => {
-        if (!late) setListing(UNASKED);
+        if (!isOutdated) setListing(NO_MODELS);
       },
     );
     return () => {
-      late = true;
+      isOutdated = true;
     };
   }, [provider, mayAsk]);
   return listing;
@@ -40,7 +42,7 @@ const entryOf = (settings: UserConfig['provider_config'], provider: ProviderKind
   return isRecord(entry) ? entry : {};
 };
 
-/** The model that the user chose of a provider's. */
+/** Returns the user's chosen model of a provider. */
 export function useChosenModel(provider: ProviderKind): string | undefined {
   const settings = usePreferences((preferences) => preferences.provider_config);
   const { model } = entryOf(settings, provider);

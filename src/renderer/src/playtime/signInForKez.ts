@@ -7,8 +7,8 @@ import { useUiStore } from '../stores/uiStore';
 import { playtimeTabForSetup } from './modelAccess';
 
 /**
- * Asks for the account that Kez needs. Whoever signs in there thinks with Kez at once, also where
- * their account had another way before.
+ * Opens the sign-in for the hosted service. After signing in, the companions use it at once, even
+ * if the account used another source before.
  */
 export function signInForKez(): void {
   const from = playtimeTabForSetup(usePreferences.getState());

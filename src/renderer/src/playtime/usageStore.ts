@@ -7,32 +7,32 @@ import { inProfile, profileStore } from '../link/profileStore';
 const REFRESH_MS = 60_000;
 
 interface UsageState {
-  /** Null until it has been read. */
+  /** `null` until loaded. */
   summary: UsageSummary | null;
-  /** The last question went unanswered. */
+  /** The last request has failed. */
   failed: boolean;
 }
 
 const useUsageStore = profileStore<UsageState>({ summary: null, failed: false });
 
-/** Counts the questions: only the newest has a say. */
-let asked = 0;
+/** Counts the requests, so that only the newest answer is used. */
+let requestCount = 0;
 
 async function loadUsage(): Promise<void> {
-  const question = ++asked;
+  const request = ++requestCount;
   const summary = await inProfile(kez.usageSummary()).catch(() => null);
-  if (question !== asked) return;
+  if (request !== requestCount) return;
   useUsageStore.setState(summary ? { summary, failed: false } : { failed: true });
 }
 
-/** What the user's own accounts and keys have used; nothing, until that is known. */
+/** Returns the usage of the user's own accounts and keys; empty until loaded. */
 export const useUsage = (): UsageSummary =>
   useUsageStore((state) => state.summary) ?? summarizeUsage(EMPTY_LEDGER, new Date());
 
-/** Whether nothing of it could be read, so that its zeros mean nothing. */
+/** Tells whether the usage couldn't be loaded, so that its zeros mean nothing. */
 export const useUsageUnknown = () => useUsageStore(({ summary, failed }) => failed && !summary);
 
-/** Keeps it fresh while a screen shows it. */
+/** Reloads the usage regularly while the component is mounted. */
 export function useFreshUsage(): void {
   useEffect(() => {
     void loadUsage();

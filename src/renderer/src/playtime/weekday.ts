@@ -1,5 +1,5 @@
 import { uiLocale } from '../i18n/lang';
 
-/** The short name of a day such as "2026-12-31". */
+/** Returns the short weekday of a date such as "2026-12-31". */
 export const weekdayLabel = (day: string): string =>
   new Date(`${day}T12:00`).toLocaleDateString(uiLocale(), { weekday: 'short' });

@@ -10,7 +10,7 @@ import { FacepackDevRow } from './FacepackDevRow';
 import { SpeechCreditsRow } from './SpeechCreditsRow';
 import { ExperimentalUpdatesRow, VersionRow } from './UpdateRows';
 
-/** What holds between the user and the product. */
+/** Feedback, legal texts and privacy. */
 export function AboutGroup() {
   const t = useT();
   const [open, setOpen] = useState(false);

@@ -15,7 +15,7 @@ import { LocalImportRow } from './LocalImportRow';
 import { SignOutConfirmModal } from './SignOutConfirmModal';
 import { VerifyEmailModal } from './VerifyEmailModal';
 
-/** Who is signed in, and what follows them from computer to computer. */
+/** The signed-in account, and its data. */
 export function AccountGroup() {
   const t = useT();
   const user = useUser();

@@ -4,7 +4,7 @@ import { Row } from '../components/Row';
 import { useT } from '../i18n/lang';
 import { wayTo } from '../stores/uiStore';
 
-/** The way to where the companions' words come from. */
+/** A button to the playtime screen. */
 export function AiGroup() {
   const t = useT();
   return (

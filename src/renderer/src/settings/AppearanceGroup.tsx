@@ -50,7 +50,7 @@ function CallCaptionsRow() {
   );
 }
 
-/** Only games write there. */
+/** Only for games, which log there. */
 function ConsoleRow() {
   const t = useT();
   const [isShown, show] = usePreference('dev_console_visible');
@@ -65,7 +65,7 @@ function ConsoleRow() {
   );
 }
 
-/** When a companion floats above other programs. */
+/** When to show a companion above other programs. */
 function AvatarRow() {
   const t = useT();
   const [mode = 'off', setMode] = usePreference('avatar_mode');

@@ -8,7 +8,7 @@ import { kez } from '../link/kez';
 
 const NOT_LINKED = { linked: false, email: null };
 
-/** Lets the user sign in with ChatGPT the next time, or no longer. */
+/** Links a ChatGPT account for signing in, or removes it. */
 export function ChatgptLinkRow() {
   const t = useT();
   const [status, setStatus] = useState<Pick<ChatgptLoginStatus, 'linked' | 'email'>>(NOT_LINKED);

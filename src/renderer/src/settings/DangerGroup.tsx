@@ -8,7 +8,7 @@ import { useUiStore } from '../stores/uiStore';
 import { FactoryResetConfirmModal } from './FactoryResetConfirmModal';
 import { ResetMemoriesRow } from './ResetMemoriesRow';
 
-/** What can't be undone. */
+/** Actions that can't be undone. */
 export function DangerGroup() {
   const t = useT();
   const user = useUser();

@@ -20,15 +20,15 @@ interface DeleteAccountModalProps {
   onClose: () => void;
 }
 
-/** Deletes the account once its address has been typed. */
+/** Deletes the account after the user has typed its address. */
 export default function DeleteAccountModal({ accountEmail, onClose }: DeleteAccountModalProps) {
   const t = useT();
   const [typed, setTyped] = useState('');
   const [phase, setPhase] = useState<'idle' | 'deleting' | 'success'>('idle');
   const [error, setError] = useState<string | null>(null);
-  // A link in a mail may have signed somebody else in since.
-  const isTheirs = useUser()?.email === accountEmail;
-  const matches = isTheirs && plain(typed) === plain(accountEmail);
+  // A link in a mail may have signed in another account since.
+  const isSameAccount = useUser()?.email === accountEmail;
+  const matches = isSameAccount && plain(typed) === plain(accountEmail);
   const title = t('Delete your Kez account?');
 
   async function remove(): Promise<void> {
@@ -54,7 +54,7 @@ export default function DeleteAccountModal({ accountEmail, onClose }: DeleteAcco
     setPhase('idle');
   }
 
-  // The change of accounts comes before the answer.
+  // The account changes before the request is answered.
   const confirm = () => {
     if (matches && phase === 'idle') sayFarewell(remove());
   };

@@ -9,7 +9,7 @@ import styles from './dialogs.module.css';
 
 const DIRECTORY_LISTING_URL = 'https://dmca.copyright.gov/osp/';
 
-/** Tells whom to write to about a copyright. */
+/** The contact for copyright complaints. */
 export function DmcaContactModal({ onClose }: { onClose: () => void }) {
   const t = useT();
   const [agent, setAgent] = useState('');

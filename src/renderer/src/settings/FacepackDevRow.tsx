@@ -4,7 +4,7 @@ import { Button } from '../components/Button';
 import { Row } from '../components/Row';
 import { kez } from '../link/kez';
 
-/** For developers alone, and so in English: opens the face packs of this run. */
+/** Opens the face packs of a development run. Only for developers, and so not translated. */
 export function FacepackDevRow() {
   const [info, setInfo] = useState<FacepackInfo>();
   useEffect(() => {

@@ -11,7 +11,7 @@ export function FactoryResetConfirmModal({ onClose }: { onClose: () => void }) {
   const erase = () => {
     setBusy(true);
     setError(null);
-    // Where it succeeds, the program starts anew before any answer.
+    // If it succeeds, the program restarts before it can answer.
     kez.factoryReset().catch((failure) => {
       setError(userFacingError(failure, t('Factory reset failed.')));
       setBusy(false);

@@ -33,7 +33,7 @@ test('whoever is brought over is there at once, and isn’t offered again', asyn
   kez.listCharacters.mockResolvedValueOnce([nova] as never);
   await act(async () => render(<LocalImportRow />));
   await click('Bring over');
-  // The guide, whom nobody has talked to, doesn't count.
+  // The guide doesn't count until the user has talked to her.
   screen.getByText(/^You have 1 companion on this computer/);
   await click('Bring it over');
   await vi.waitFor(() => expect(useDataStore.getState().characters).toEqual([nova]));

@@ -15,14 +15,14 @@ import { useT } from '../i18n/lang';
 import { kez } from '../link/kez';
 import { useDataStore } from '../stores/dataStore';
 
-/** Offers once more what was made on this computer before the user signed in. */
+/** Offers again to import companions that were created before signing in. */
 export function LocalImportRow() {
   const t = useT();
   const characters = useDataStore((state) => state.characters);
   const [peek, setPeek] = useState<LocalPeek | null>(null);
   const [open, setOpen] = useState(false);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: who has come or gone may leave room
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a removed companion may free a slot
   useEffect(() => {
     let isWanted = true;
     kez.profilePeekLocal().then(
@@ -37,7 +37,7 @@ export function LocalImportRow() {
   const isOffered = peek !== null && hasImportableLeftovers(peek);
   const fullParty = isOffered ? partyInTheWay(peek) : undefined;
   const isBlocked = fullParty !== undefined;
-  // biome-ignore lint/correctness/useExhaustiveDependencies: told once, as it was then
+  // biome-ignore lint/correctness/useExhaustiveDependencies: track it once
   useEffect(() => {
     if (fullParty) trackPartyFull('settings', fullParty);
   }, [isBlocked]);
@@ -59,7 +59,7 @@ export function LocalImportRow() {
           onDone={() => {
             setOpen(false);
             endImportOffer();
-            // With whoever has come, and the name that may have come along.
+            // Show the imported companions, and perhaps an imported name.
             void readProfile();
           }}
         />

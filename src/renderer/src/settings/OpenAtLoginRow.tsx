@@ -8,7 +8,7 @@ import { FeedbackModal } from '../feedback/FeedbackModal';
 import { useT } from '../i18n/lang';
 import { kez } from '../link/kez';
 
-/** Whether the companion on the desktop is there as soon as the user is. */
+/** Whether to open the program at login, with the companion on the desktop. */
 export function OpenAtLoginRow() {
   const t = useT();
   const [state, setState] = useState<OpenAtLoginState | null>(null);

@@ -13,7 +13,7 @@ import { useDataStore } from '../stores/dataStore';
 import { useSaveFailure } from '../stores/preferences';
 import styles from './ProfileGroup.module.css';
 
-/** Who the user is to their companions. */
+/** The user's name and picture for companions. */
 export function ProfileGroup() {
   const t = useT();
   return (
@@ -66,7 +66,7 @@ function NameField() {
       await inProfile(changeConfig({ preferred_name: draft }));
       useDataStore.setState({ userName: draft.trim() });
       useSaveFailure.setState(null);
-      // Somebody may have gone on typing.
+      // Keep what the user has typed while saving.
       setDraft((now) => (now === draft ? null : now));
     } catch (error) {
       useSaveFailure.setState(errorMessageOf(error));

@@ -11,7 +11,7 @@ import { ResetAllMemoriesConfirmModal } from './ResetAllMemoriesConfirmModal';
 
 const MS_TO_READ = 2000;
 
-/** Wipes the memories of all companions, one after the other. */
+/** Deletes the memories of all companions, one by one. */
 export function ResetMemoriesRow() {
   const t = useT();
   const characters = useDataStore((state) => state.characters);
@@ -36,7 +36,7 @@ export function ResetMemoriesRow() {
     for (const [done, { id }] of characters.entries()) {
       setProgress({ done, total: characters.length });
       await attempt(async () => {
-        // The next account may know the same companions.
+        // Another account may have companions with the same ids.
         await inProfile(kez.resetMemory(id));
         forgetChat(id);
         await refreshCharacter(id);

@@ -2,7 +2,7 @@ import { Page } from '../components/Page';
 import { useT } from '../i18n/lang';
 import { GROUPS } from './groups';
 
-/** What the user can choose, apart from where the companions' words come from. */
+/** All settings except the source of the companions' answers. */
 export default function SettingsScreen() {
   const t = useT();
   return (

@@ -12,7 +12,7 @@ interface Credit {
   links: Readonly<Record<string, { name: string; url: string }>>;
 }
 
-/** Who made what can be downloaded to hear and to speak, as their licences ask. */
+/** Credits for the downloadable speech engines, as their licences require. */
 const CREDITS: readonly Credit[] = [
   {
     text: msg('Recognition: SenseVoice-Small by FunAudioLLM (Alibaba), {licence}.'),

@@ -8,7 +8,7 @@ import { usePreference } from '../stores/preferences';
 
 type Status = 'idle' | 'checking' | 'up-to-date' | 'available' | 'error';
 
-/** Which version runs, and whether there is another. */
+/** The current version, and a check for a newer one. */
 export function VersionRow() {
   const t = useT();
   const [version, setVersion] = useState('');
@@ -21,7 +21,7 @@ export function VersionRow() {
       kez.onUpdateNotAvailable(() => setStatus('up-to-date')),
       kez.onUpdateError(() => setStatus('error')),
       kez.onUpdateAvailable(isAvailable),
-      // Some are fetched without a question.
+      // Some updates are downloaded without asking.
       kez.onUpdateProgress(isAvailable),
       kez.onUpdateDownloaded(isAvailable),
     ];

@@ -5,7 +5,7 @@ import { Button } from '../components/Button';
 import { ModalShell } from '../components/ModalShell';
 import { useT } from '../i18n/lang';
 
-/** Has a code mailed, and takes it. */
+/** Mails a code, and asks for it. */
 export function VerifyEmailModal({ email, onClose }: { email: string; onClose: () => void }) {
   const t = useT();
   const step = useEmailCode(email, onClose);

@@ -9,7 +9,7 @@ import { LanguageGroup } from './LanguageGroup';
 import { ProfileGroup } from './ProfileGroup';
 import { ThemeGroup } from './ThemeGroup';
 
-/** The settings from top to bottom. Each draws a `Group` of rows, or nothing where none applies. */
+/** The settings from top to bottom. A component without applicable rows renders nothing. */
 export const GROUPS: readonly ComponentType[] = [
   ProfileGroup,
   AccountGroup,

@@ -9,7 +9,7 @@ import styles from './CloudVoiceAdvanced.module.css';
 import { ElevenKeyRow } from './ElevenKeyRow';
 import { FishAudioSettings } from './FishAudioSettings';
 
-/** Own voices beside those of the hosted service. */
+/** The choice of a voice provider in addition to the hosted service. */
 export function CloudVoiceAdvanced() {
   const t = useT();
   const [provider, setProvider] = usePreference('cloud_tts_provider');

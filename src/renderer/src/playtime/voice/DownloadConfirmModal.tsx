@@ -11,7 +11,7 @@ interface DownloadConfirmModalProps {
   onClose: () => void;
 }
 
-/** Says how large a download is before it begins. */
+/** Asks for confirmation of a download, with its size. */
 export function DownloadConfirmModal({
   name,
   bytes,

@@ -16,7 +16,7 @@ interface FishAudioSettingsProps {
   onKeyChange?: (present: boolean, isRemoved: boolean) => void;
 }
 
-/** A key for Fish Audio, and whether it speaks. */
+/** A Fish Audio key, with a test. */
 export function FishAudioSettings({ surface = 'mykeys', onKeyChange }: FishAudioSettingsProps) {
   const t = useT();
   const [test, setTest] = useState<'idle' | 'testing' | 'ok' | { error: string }>('idle');
@@ -33,7 +33,7 @@ export function FishAudioSettings({ surface = 'mykeys', onKeyChange }: FishAudio
       return;
     }
     setTest('ok');
-    // It works, also where nothing can be heard.
+    // The key works, even if the sample can't be played.
     clip.toggle('test', [async () => sample.audio]).catch(() => {});
   }
 

@@ -7,7 +7,7 @@ import { useT } from '../../i18n/lang';
 import { kez } from '../../link/kez';
 import styles from '../BrainSection.module.css';
 
-/** Where a voice service keeps the user's key; no page can read it again. */
+/** The functions to store a key for each voice service. No page can read it again. */
 const SERVICES = {
   eleven: {
     status: () => kez.voiceElevenKeyStatus(),
@@ -25,20 +25,20 @@ interface VoiceKeyRowProps {
   service: keyof typeof SERVICES;
   label: string;
   placeholder: string;
-  /** What the button says that takes another key. */
+  /** The label of the button that replaces the key. */
   changeLabel: string;
   tip?: string;
   tipLabel?: string;
-  /** Companions speak without it too. */
+  /** Companions can speak without this key. */
   isOptional?: boolean;
   error?: string | null;
-  /** A key was kept or removed; null when the row learns what there is. */
+  /** Called after the key was saved or removed. `what` is `null` when the row first loads. */
   onChange?: (present: boolean, what: 'saved' | 'replaced' | 'removed' | null) => void;
-  /** Beside the other buttons, while there is a key. */
+  /** Further buttons while there is a key. */
   children?: ReactNode;
 }
 
-/** The user's own key for a voice service. */
+/** A row for the user's key of a voice service. */
 export function VoiceKeyRow({
   service,
   label,
@@ -58,7 +58,7 @@ export function VoiceKeyRow({
   const [isSaving, setSaving] = useState(false);
   const [error, setError] = useState('');
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the row changes it from then on
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only the first value has to be loaded
   useEffect(() => {
     let isOver = false;
     status().then(

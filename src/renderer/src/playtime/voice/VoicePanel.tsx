@@ -20,21 +20,21 @@ type Source = 'device' | 'elevenlabs' | 'fish';
 const KOKORO: Changes = { tts_engine: 'local', local_tts_model: 'kokoro' };
 const SENSEVOICE: Changes = { stt_engine: 'sensevoice' };
 
-/** A download that the user was asked about, and what changes once it is there. */
-interface Wanted {
+/** A download to confirm, and the settings to change after it. */
+interface PendingDownload {
   packId: SpeechPackId;
   name: string;
   change?: Changes;
 }
 
-/** What speaks the companions' lines, and what understands the user. */
+/** The choice of the companions' voices and of the speech recognition. */
 export function VoicePanel({ mode }: { mode: 'chatgpt' | 'mykeys' }) {
   const t = useT();
   const engine = usePreferences((state) => state.tts_engine);
   const localModel = usePreferences((state) => state.local_tts_model);
   const recogniser = usePreferences((state) => state.stt_engine);
   const packs = useSpeechPacks();
-  const [wanted, setWanted] = useState<Wanted | null>(null);
+  const [pending, setPending] = useState<PendingDownload | null>(null);
   const [error, setError] = useState('');
 
   const isFish = engine === 'local' && localModel === 'fish';
@@ -57,22 +57,22 @@ export function VoicePanel({ mode }: { mode: 'chatgpt' | 'mykeys' }) {
   }
   function chooseModel(next: typeof localModel) {
     if (next === 'kokoro' && packs['tts-kokoro']?.state !== 'ready') {
-      setWanted({ packId: 'tts-kokoro', name: t('Kokoro voices'), change: KOKORO });
+      setPending({ packId: 'tts-kokoro', name: t('Kokoro voices'), change: KOKORO });
     } else void savePreferences({ tts_engine: 'local', local_tts_model: next });
   }
   function chooseRecogniser(next: typeof recogniser) {
     if (next === recogniser) return;
     if (next === 'sensevoice' && packs['stt-sensevoice']?.state !== 'ready') {
-      setWanted({ packId: 'stt-sensevoice', name: 'SenseVoice', change: SENSEVOICE });
+      setPending({ packId: 'stt-sensevoice', name: 'SenseVoice', change: SENSEVOICE });
     } else void savePreferences({ stt_engine: next });
   }
 
-  async function download({ packId, change = {} }: Wanted) {
-    setWanted(null);
+  async function download({ packId, change = {} }: PendingDownload) {
+    setPending(null);
     setError('');
     const before = usePreferences.getState();
     try {
-      // It lasts longer than some accounts stay open.
+      // The download may take longer than the profile is open.
       await inProfile(kez.speechPackDownload({ packId }));
     } catch (reason) {
       console.error('[Playtime] speechPackDownload failed', reason);
@@ -81,7 +81,7 @@ export function VoicePanel({ mode }: { mode: 'chatgpt' | 'mykeys' }) {
     }
     const now = usePreferences.getState();
     const keys = Object.keys(change) as (keyof Changes)[];
-    // What the user has chosen meanwhile stays.
+    // Keep settings that the user has changed during the download.
     if (keys.length && keys.every((key) => now[key] === before[key])) await savePreferences(change);
   }
   async function uninstall(packId: SpeechPackId) {
@@ -103,7 +103,7 @@ export function VoicePanel({ mode }: { mode: 'chatgpt' | 'mykeys' }) {
     packs[packId]?.state === 'downloading'
       ? t('Downloading… {pct}%', { pct: packs[packId].pct ?? 0 })
       : undefined;
-  const asked = wanted && packs[wanted.packId];
+  const pendingPack = pending && packs[pending.packId];
 
   return (
     <Group title={t('Voice')}>
@@ -139,7 +139,7 @@ export function VoicePanel({ mode }: { mode: 'chatgpt' | 'mykeys' }) {
                   kind="secondary"
                   size="sm"
                   disabled={state === undefined}
-                  onClick={() => setWanted({ packId, name: t(label) })}
+                  onClick={() => setPending({ packId, name: t(label) })}
                 >
                   {t('Download…')}
                 </Button>
@@ -160,12 +160,12 @@ export function VoicePanel({ mode }: { mode: 'chatgpt' | 'mykeys' }) {
         />
       </Row>
       {source === 'fish' && <FishAudioSettings />}
-      {wanted && asked && (
+      {pending && pendingPack && (
         <DownloadConfirmModal
-          name={wanted.name}
-          bytes={asked.bytes}
-          onConfirm={() => void download(wanted)}
-          onClose={() => setWanted(null)}
+          name={pending.name}
+          bytes={pendingPack.bytes}
+          onConfirm={() => void download(pending)}
+          onClose={() => setPending(null)}
         />
       )}
     </Group>

@@ -9,10 +9,10 @@ export const TTS_PACK_ROWS: readonly { packId: SpeechPackId; label: Message }[] 
   { packId: 'tts-zh', label: msg('Chinese voices, female and male') },
 ];
 
-/** The voices' sizes are known to a megabyte. */
+/** Sizes are only known to the megabyte. */
 export const formatMb = (bytes: number): number => Math.round(Math.max(1, bytes / 1_048_576));
 
-/** Kokoro has a row once it is chosen or there. */
+/** Tells whether to show a pack's row. Kokoro's appears once it is chosen or installed. */
 export const showTtsPackRow = (
   packId: SpeechPackId,
   localModel: string,
@@ -22,6 +22,6 @@ export const showTtsPackRow = (
   localModel === 'kokoro' ||
   (kokoro !== undefined && kokoro !== 'absent');
 
-/** What is on the device; empty until the main process has told. */
+/** Returns the state of the speech packs; empty until known. */
 export const useSpeechPacks = (): Partial<PackStates> =>
   useFollowed('packs', kez.onSpeechPackState, kez.speechPackStatus)?.packs ?? {};

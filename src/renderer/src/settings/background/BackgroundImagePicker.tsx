@@ -19,7 +19,7 @@ const REFUSALS: Partial<Record<string, Message>> = {
   BACKGROUND_BAD_MAGIC: msg('Only PNG, JPEG, or WebP images are accepted.'),
 };
 
-/** Puts a picture of the user's own behind the window, or takes it away. */
+/** Sets or removes the user's background picture. */
 export function BackgroundImagePicker({ onError }: { onError: (error: string | null) => void }) {
   const t = useT();
   const shown = usePreferences((preferences) => preferences.background_image);

@@ -7,12 +7,12 @@ import { useLeastTint } from '../../stores/leastTint';
 import { savePreferences, usePreferences } from '../../stores/preferences';
 import { BackgroundImagePicker } from './BackgroundImagePicker';
 
-/** The user's own picture behind the window, and how much of it shows. */
+/** The user's background picture and its visibility. */
 export function BackgroundRows() {
   const t = useT();
   const hasImage = usePreferences((preferences) => preferences.background_image !== null);
   const opacity = usePreferences((preferences) => preferences.background_opacity);
-  const isVeiled = (1 - opacity) * 100 < useLeastTint();
+  const isTintRaised = (1 - opacity) * 100 < useLeastTint();
   const [error, setError] = useState<string | null>(null);
   return (
     <>
@@ -34,7 +34,8 @@ export function BackgroundRows() {
             of="background_opacity"
             min={0}
             hint={
-              isVeiled && t('Any more would make text hard to read. Another theme may allow more.')
+              isTintRaised &&
+              t('Any more would make text hard to read. Another theme may allow more.')
             }
           />
           <ShareRow label={t('Background brightness')} of="background_brightness" min={20} />
@@ -51,10 +52,10 @@ interface ShareRowProps {
   hint?: string | false;
 }
 
-/** A share in percent. It shows while it is moved, and is saved once the hand lets go. */
+/** A slider in percent. It applies while it is moved, and saves when released. */
 function ShareRow({ label, of: key, min, hint }: ShareRowProps) {
   const share = usePreferences((preferences) => preferences[key]);
-  const moved = useRef(false);
+  const hasChanged = useRef(false);
   const percent = Math.round(share * 100);
   return (
     <Row label={label} hint={hint}>
@@ -65,12 +66,12 @@ function ShareRow({ label, of: key, min, hint }: ShareRowProps) {
         value={percent}
         show={percentage(percent)}
         onChange={(next) => {
-          moved.current = true;
+          hasChanged.current = true;
           usePreferences.setState({ [key]: next / 100 });
         }}
         onEnd={() => {
-          if (!moved.current) return;
-          moved.current = false;
+          if (!hasChanged.current) return;
+          hasChanged.current = false;
           void savePreferences({ [key]: usePreferences.getState()[key] });
         }}
       />

@@ -2,29 +2,29 @@ import type { PictureUpload } from '#shared/ipc/companions';
 import { t } from '../../i18n/lang';
 import { toBase64 } from '../../link/base64';
 
-/** Well below what the main process takes. */
+/** Well below the main process's limit. */
 const MAX_BYTES = 3 * 1024 * 1024;
 const MAX_DIM = 2560;
 const SCALES = [1, 0.8, 0.6, 0.45];
-const WAYS = [
+const ENCODINGS = [
   ...[0.88, 0.78, 0.66].map((quality) => ({ type: 'image/webp', quality })),
   ...[0.85, 0.72, 0.6].map((quality) => ({ type: 'image/jpeg', quality })),
 ];
 
-/** The size in which a picture is drawn at first, or that times a scale. */
+/** Returns the size in which to draw a picture, multiplied by `scale`. */
 export function fitBackground({ width, height }: { width: number; height: number }, scale = 1) {
   const factor = Math.min(1, MAX_DIM / Math.max(width, height)) * scale;
   const side = (length: number) => Math.max(1, Math.round(length * factor));
   return { width: side(width), height: side(height) };
 }
 
-/** The best of a picture that isn't too large, or else the smallest. */
+/** Returns the best version within the size limit, or the smallest one if none fits. */
 export async function encodeBackground(image: ImageBitmap): Promise<PictureUpload> {
   let smallest: Blob | null = null;
   for (const scale of SCALES) {
     const canvas = draw(image, scale);
-    for (const way of WAYS) {
-      const bytes = await canvas.convertToBlob(way).catch(() => null);
+    for (const encoding of ENCODINGS) {
+      const bytes = await canvas.convertToBlob(encoding).catch(() => null);
       if (!bytes) continue;
       if (bytes.size <= MAX_BYTES) return toUpload(bytes);
       if (!smallest || bytes.size < smallest.size) smallest = bytes;
@@ -47,6 +47,6 @@ function draw(image: ImageBitmap, scale: number): OffscreenCanvas {
 
 const toUpload = async (bytes: Blob): Promise<PictureUpload> => ({
   bytesBase64: await toBase64(bytes),
-  // A browser that can't write a format answers in another one.
+  // A browser that lacks an encoder returns another format.
   format: bytes.type.slice('image/'.length) as PictureUpload['format'],
 });

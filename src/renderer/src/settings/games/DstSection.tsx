@@ -10,7 +10,7 @@ import {
 } from '../../games/dontstarve/install';
 import { type Translate, useT } from '../../i18n/lang';
 
-/** How our helper in Don't Starve Together stands, and what it needs. */
+/** The state of Kez's mod in Don't Starve Together, and actions for it. */
 export function DstSection() {
   const t = useT();
   const install = useInstall((found) => found.install);

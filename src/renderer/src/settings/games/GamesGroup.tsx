@@ -8,7 +8,7 @@ import { GAME_SETTINGS_SECTIONS } from './sections';
 
 const SEARCH = { game: 'search', title: msg('Web search'), Section: SearchSettingsSection };
 
-/** One tab for each game, and one for what companions look up. */
+/** The settings of games, with one tab for each and one for web search. */
 export function GamesGroup() {
   const t = useT();
   const sections = [...GAME_SETTINGS_SECTIONS, SEARCH];

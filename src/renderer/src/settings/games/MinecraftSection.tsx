@@ -7,7 +7,7 @@ import { useT } from '../../i18n/lang';
 import { kez } from '../../link/kez';
 import { usePreference } from '../../stores/preferences';
 
-/** How companions see in Minecraft, and how they are seen. */
+/** How companions see in Minecraft, and how they look. */
 export function MinecraftSection() {
   const t = useT();
   const [vision, setVision] = usePreference('vision_mode');

@@ -15,7 +15,7 @@ const OWN_KEY = [
   { value: 'serper', label: 'Serper' },
 ] as const;
 
-/** Who looks things up for the companions. */
+/** The web search service for companions. */
 export function SearchSettingsSection() {
   const t = useT();
   const [stored] = usePreference('web_search_provider');
@@ -38,7 +38,7 @@ export function SearchSettingsSection() {
           aria-label={t('Search provider')}
           value={provider}
           options={[{ value: 'auto', label: t('Auto (free)') }, ...OWN_KEY]}
-          // One service's key is no other's business.
+          // Delete the key, which belongs to the previous service.
           onChange={(next) =>
             savePreferences({ web_search_provider: next, web_search_api_key: '' })
           }

@@ -12,7 +12,7 @@ import {
 } from '../../games/stardew/install';
 import { type Translate, useT } from '../../i18n/lang';
 
-/** How our mod in Stardew Valley stands, and how achievements of Steam still count. */
+/** The state of Kez's mod in Stardew Valley, and help with Steam achievements. */
 export function StardewSection() {
   const t = useT();
   const { state, progress, failure } = useInstall();
@@ -61,7 +61,7 @@ function standingOf(state: StardewInstallState | null, t: Translate): string {
 
 function AchievementsRow({ option }: { option: string }) {
   const t = useT();
-  const [isCopied, sayCopied] = useMoment();
+  const [isCopied, showCopied] = useMoment();
   return (
     <Row
       label={t('Steam achievements')}
@@ -74,7 +74,7 @@ function AchievementsRow({ option }: { option: string }) {
       <Button
         kind="secondary"
         size="sm"
-        onClick={() => navigator.clipboard.writeText(option).then(sayCopied, () => {})}
+        onClick={() => navigator.clipboard.writeText(option).then(showCopied, () => {})}
       >
         {isCopied ? t('Copied') : t('Copy launch option')}
       </Button>

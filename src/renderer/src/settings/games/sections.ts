@@ -9,7 +9,7 @@ import { StardewSection } from './StardewSection';
 interface GameSettingsSection {
   game: GameId;
   title: Message;
-  /** Its rows. */
+  /** The rows of the section. */
   Section: ComponentType;
 }
 
@@ -19,5 +19,5 @@ const ALL: readonly GameSettingsSection[] = [
   { game: 'stardew', title: GAME_NAMES.stardew, Section: StardewSection },
 ];
 
-/** What can be set about each game, in the order of the tabs. */
+/** The settings of each available game, in the order of the tabs. */
 export const GAME_SETTINGS_SECTIONS = ALL.filter(({ game }) => isAvailable(game));
