@@ -6,26 +6,26 @@ import { userFacingError } from './userFacingError';
 
 interface FailureProps {
   error: unknown;
-  /** What to say of a failure that has no words for the user. */
+  /** The text for a failure without a readable message. */
   fallback?: string;
   onRetry: () => void;
 }
 
-/** Stands where something should be that couldn't be loaded. */
+/** Replaces content that couldn't be loaded, with a button to try again. */
 export function Failure({ error, fallback, onRetry }: FailureProps) {
   const t = useT();
   const button = useRef<HTMLButtonElement>(null);
   useLayoutEffect(() => {
-    // Whoever was in what has failed goes on here.
+    // Take over the focus from the content that has failed.
     if (document.activeElement?.matches('body, :disabled')) button.current?.focus();
   }, []);
-  const again = (
+  const retryButton = (
     <Button ref={button} kind="secondary" onClick={onRetry}>
       {t('Try again')}
     </Button>
   );
   return (
-    <Empty failed action={again}>
+    <Empty failed action={retryButton}>
       {userFacingError(error, fallback)}
     </Empty>
   );

@@ -2,14 +2,14 @@ import { Component, type ReactNode } from 'react';
 import { Failure } from './Failure';
 
 interface ScreenBoundaryProps {
-  /** What is shown, as the same value as long as it is; a failure ends with it. */
+  /** Identifies the shown content. A new value clears the failure. */
   screen?: unknown;
-  /** What the failure's words stand in, where a screen's own place isn't it. */
+  /** Wraps the failure, if it needs more than the screen's place. */
   around?: (failure: ReactNode) => ReactNode;
   children: ReactNode;
 }
 
-interface Failing {
+interface FailureState {
   screen?: unknown;
   error: unknown;
 }
@@ -18,10 +18,10 @@ interface Failing {
  * Keeps a screen that fails from taking the whole window with it. It has to outlast the screen, which
  * may fail as it leaves.
  */
-export class ScreenBoundary extends Component<ScreenBoundaryProps, Failing> {
-  override state: Failing = { error: null };
+export class ScreenBoundary extends Component<ScreenBoundaryProps, FailureState> {
+  override state: FailureState = { error: null };
 
-  static getDerivedStateFromProps = ({ screen }: ScreenBoundaryProps, before: Failing) =>
+  static getDerivedStateFromProps = ({ screen }: ScreenBoundaryProps, before: FailureState) =>
     screen === before.screen ? null : { screen, error: null };
 
   static getDerivedStateFromError = (error: unknown) => ({ error });

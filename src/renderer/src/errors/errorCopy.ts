@@ -15,8 +15,8 @@ const CHATGPT_SIGN_IN = msg(
 const OLLAMA_NOT_RUNNING = msg("Kez can't reach Ollama. Open the Ollama app, then try again.");
 
 /**
- * What the user reads for each class of error: what went wrong, and the one thing that helps. A text
- * asks to press Launch again only where a second try can work.
+ * Error texts by code. They say what went wrong, and the one thing that helps. Only suggest to
+ * press Launch again if a second attempt can work.
  */
 export const ERROR_COPY = {
   // Starting the companion
@@ -229,7 +229,7 @@ export const ERROR_COPY = {
 export const hasErrorCopy = (cls: string): cls is keyof typeof ERROR_COPY =>
   Object.hasOwn(ERROR_COPY, cls);
 
-/** The text for a class of error. The message names what the class leaves open. */
+/** Returns the text for an error code. `message` provides names for the text. */
 export function errorCopyText(cls: string, translate: Translate, message = ''): string {
   if (cls === 'PROVIDER_REGION_UNSUPPORTED') {
     const provider = providerFromRegionMessage(message);

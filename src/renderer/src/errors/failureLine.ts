@@ -18,7 +18,7 @@ const OUT_OF_REACH = msg("i can't reach the AI service. check your connection, t
 const BUSY = msg('the AI service is busy right now. try again in a minute.');
 const NOT_NOW = msg("sorry, i couldn't reply just now. try again in a moment?");
 
-/** What a companion says when she can't answer, by the code of the failure. */
+/** A companion's words when she can't answer, by error code. */
 const LINES: Readonly<Record<string, Message>> = {
   LOCAL_NO_API_KEY: msg(
     "i can't reply: you're in local mode but no API key is saved. add one in Playtime, or switch to managed billing.",
@@ -76,7 +76,7 @@ const LINES: Readonly<Record<string, Message>> = {
   EROFS: DISK_CLOSED,
 };
 
-/** The provider that refuses the user's region, if that is what failed. */
+/** Returns the provider that refuses the user's region; `null` for other errors. */
 const refusingProvider = (error: unknown) => providerFromRegionMessage(errorMessageOf(error));
 
 const lineFor = (error: unknown): Message =>
@@ -85,9 +85,9 @@ const lineFor = (error: unknown): Message =>
 export const chatFailureLine = (error: unknown): string =>
   t(lineFor(error), { provider: t((refusingProvider(error) ?? '') as Message) });
 
-/** Whether the same line may be answered in a moment, without the user doing anything. */
+/** Tells whether the same line may be answered a moment later without any action by the user. */
 export const mayPass = (error: unknown): boolean =>
   [OUT_OF_REACH, BUSY, NOT_NOW].includes(lineFor(error));
 
-/** Whether the connection is what failed. */
+/** Tells whether the connection has failed. */
 export const isOutOfReach = (error: unknown): boolean => codeOf(error) === 'OUT_OF_REACH';

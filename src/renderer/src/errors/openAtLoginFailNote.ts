@@ -8,6 +8,6 @@ const NOTES: Partial<Record<string, Message>> = {
   darwin: msg('Could not change this setting. Add Kez in System Settings > General > Login Items.'),
 };
 
-/** Where the user can still change it when the program couldn't. */
+/** Returns where the user can change the setting if the program can't. */
 export const openAtLoginFailNote = (): Message =>
   NOTES[kez.platform] ?? msg('Could not change this setting. Try again.');

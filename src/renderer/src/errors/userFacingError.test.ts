@@ -12,7 +12,7 @@ beforeEach(() => {
 });
 
 test.each([
-  // Words meant for the user
+  // Messages meant for the user
   ["Error invoking remote method 'chat:send': Error: CHAT_BUSY: Wait a moment.", 'Wait a moment.'],
   ['You can only have 4 companions. Remove one to make room.', undefined],
   ['Everyone: pick another name.', undefined],
@@ -47,7 +47,7 @@ test.each([
   ],
   ['Image generation failed: HTTP 503 (/generate/portrait/create)', server],
   ['CLOUD_CHARACTER_NOT_FOUND: 0b8f5e2c-6f0e-4d55-9a3e-5f1f4c7f2a10', 'Character not found.'],
-  // Nothing that a user could read
+  // Messages that users can't understand
   ['PERSONA_TOO_LONG: 0b8f5e2c-6f0e-4d55-9a3e-5f1f4c7f2a10', 'fallback'],
   ['Image generation failed: imgora code 7', 'fallback'],
   ['persona expansion failed: missing sections (CORE)', 'fallback'],

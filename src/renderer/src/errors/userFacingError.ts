@@ -6,14 +6,14 @@ import { errorCopyText, hasErrorCopy } from './errorCopy';
 
 const GENERIC = msg('Something went wrong. Please try again.');
 
-/** A text as it reads with any names in it. */
-const asWritten = (copy: Message): readonly [copy: Message, pattern: RegExp] => [
+/** Returns a text with a pattern that matches it, whatever its placeholders are filled with. */
+const toPattern = (copy: Message): readonly [copy: Message, pattern: RegExp] => [
   copy,
   new RegExp(`^${copy.replace(/[.*+?^$()[\]\\|]/g, '\\$&').replace(/\{(\w+)\}/g, '(?<$1>.+)')}$`),
 ];
 
-/** Sentences of the main process that name something, or come in many forms. */
-const FILLED: readonly (readonly [copy: Message, pattern: RegExp])[] = [
+/** Messages of the main process that contain names or vary. */
+const TEMPLATES: readonly (readonly [copy: Message, pattern: RegExp])[] = [
   [msg('Character not found.'), /^Character not found\b/],
   [msg('Not signed in.'), /^Not signed in\.?$/],
   [
@@ -38,13 +38,13 @@ const FILLED: readonly (readonly [copy: Message, pattern: RegExp])[] = [
     msg('"{name}" is not a supported type. Upload .md, .txt, .text, or .docx files.'),
     msg('"{name}" looks like a binary file, not text. Save it as .txt or .md and try again.'),
     msg('"{name}" does not look like readable text. Save it as .txt or .md and try again.'),
-  ].map(asWritten),
+  ].map(toPattern),
 ];
 
 const UNWRITTEN_PERSONA =
   /^(?:Couldn't write the companion's personality: )?persona expansion failed: (.+)$/s;
 
-/** Failures of a server, told by their message; the first match counts. */
+/** Texts for a server's failures, by patterns in the message. The first match counts. */
 const SERVER_FAILURES: readonly [copy: Message, patterns: readonly RegExp[]][] = [
   [
     msg('That took too long. Please try again.'),
@@ -62,7 +62,7 @@ const SERVER_FAILURES: readonly [copy: Message, patterns: readonly RegExp[]][] =
   ],
 ];
 
-/** Messages written for whoever reads the code. */
+/** Messages that only developers understand. */
 const TECHNICAL: readonly RegExp[] = [
   /^(Type|Reference|Syntax|Range|Eval|URI|Aggregate|Internal)Error\b/,
   /\n\s*at /,
@@ -84,54 +84,61 @@ const TECHNICAL: readonly RegExp[] = [
 
 interface Readable {
   text: string;
-  /** Whether the failure said it in its own words. */
-  own: boolean;
-  /** These are English, and the interface isn't. */
+  /** The text comes from the failure itself. */
+  isOriginal: boolean;
+  /** The text is English, but the interface isn't. */
   isForeign?: boolean;
 }
 
-/** What to show for a failure: its own words where they are meant for the user, else `fallback`. */
+/**
+ * Returns the text for a failure: its own message if it is meant for the user, or else `fallback`.
+ */
 export function userFacingError(error: unknown, fallback?: string): string {
   const raw = errorMessageOf(error);
   const readable = toReadable(stripIpcWrapper(raw));
-  if (readable?.own) return readable.text;
+  if (readable?.isOriginal) return readable.text;
   if (raw) console.warn('[userFacingError] showing plain copy for:', raw);
   return readable?.text ?? fallback ?? t(GENERIC);
 }
 
-/** The failure's own words, where they are meant for the user and in their language. */
+/**
+ * Returns a failure's own message; `null` unless it is meant for the user and in their language.
+ */
 export function userFacingDetail(error: unknown): string | null {
   const readable = toReadable(stripIpcWrapper(errorMessageOf(error)));
-  return readable?.own && !readable.isForeign ? readable.text : null;
+  return readable?.isOriginal && !readable.isForeign ? readable.text : null;
 }
 
 function toReadable(message: string, depth = 0): Readable | null {
   if (!message) return null;
-  const unwritten = UNWRITTEN_PERSONA.exec(message)?.[1];
-  if (unwritten) {
-    const readable = toReadable(unwritten.charAt(0).toUpperCase() + unwritten.slice(1), depth);
-    // Of its own words, only whole sentences are meant for the user.
-    return readable?.own && !unwritten.endsWith('.') ? null : readable;
+  const personaFailure = UNWRITTEN_PERSONA.exec(message)?.[1];
+  if (personaFailure) {
+    const readable = toReadable(
+      personaFailure.charAt(0).toUpperCase() + personaFailure.slice(1),
+      depth,
+    );
+    // Only whole sentences are meant for the user.
+    return readable?.isOriginal && !personaFailure.endsWith('.') ? null : readable;
   }
   const coded = readCode(message);
   if (coded && hasErrorCopy(coded.code)) {
-    return { text: errorCopyText(coded.code, t, message), own: false };
+    return { text: errorCopyText(coded.code, t, message), isOriginal: false };
   }
 
-  for (const [copy, pattern] of FILLED) {
+  for (const [copy, pattern] of TEMPLATES) {
     const found = pattern.exec(message);
     if (!found) continue;
     const named = Object.entries(found.groups ?? {}).map(([name, it]) => [name, t(it as Message)]);
-    return { text: t(copy, Object.fromEntries(named)), own: true };
+    return { text: t(copy, Object.fromEntries(named)), isOriginal: true };
   }
 
   const matches = (pattern: RegExp) => pattern.test(message);
   const failure = SERVER_FAILURES.find(([, patterns]) => patterns.some(matches));
-  if (failure) return { text: t(failure[0]), own: false };
+  if (failure) return { text: t(failure[0]), isOriginal: false };
   if (TECHNICAL.some(matches)) return null;
 
   if (coded) return depth < 2 ? toReadable(coded.detail, depth + 1) : null;
-  // Sentences that the main process writes are looked up too, in case they have a translation.
+  // Messages of the main process may have a translation.
   const text = t(message as Message);
-  return { text, own: true, isForeign: uiLanguage() !== 'en' && text === message };
+  return { text, isOriginal: true, isForeign: uiLanguage() !== 'en' && text === message };
 }

@@ -1,6 +1,6 @@
 import type { Translate } from '../i18n/lang';
 
-/** Why pictures can't be shown to this companion's model; it is named when it is known. */
+/** Returns why a companion's model can't see pictures. `model` is its name, if known. */
 export function visionGateReason(
   translate: Translate,
   surface: 'draw' | 'backseat',

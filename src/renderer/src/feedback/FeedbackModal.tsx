@@ -21,25 +21,25 @@ const FAILURES = {
   ),
 };
 
-/** What was written and not sent, by the title of the dialog. */
+/** Unsent texts by the title of the dialog. */
 const useDrafts = profileStore<{ drafts: Readonly<Record<string, string>> }>({ drafts: {} });
 
 interface FeedbackModalProps {
   title?: Message;
-  /** Stands above the fields; empty for none. */
+  /** A text above the fields; empty for none. */
   framing?: Message | '';
   fieldLabel?: Message;
   placeholder?: Message;
-  /** Is said too once it was sent. */
+  /** An additional text after sending. */
   doneNote?: Message;
-  /** Which form it is, for analytics. */
+  /** The form's name in analytics. */
   form?: 'suggest_game';
-  /** Games that are there already, and what takes the user to one of them. */
+  /** The supported games, and a function that starts one. */
   known?: { games: readonly NamedGame[]; onPlay: (game: KnownGame) => void };
   onClose: () => void;
 }
 
-/** Takes what the user has to say to the makers. */
+/** A form for feedback to the team. */
 export function FeedbackModal({
   title = msg('Submit feedback'),
   framing = msg("Tell us anything you like or don't like! We read all comments within 24 hrs."),
@@ -137,7 +137,7 @@ export function FeedbackModal({
   );
 }
 
-/** The game that the text names, once the user has stopped typing for a moment. */
+/** Returns the supported game that the text names, after a pause in typing. */
 function useGameHint(text: string, games?: readonly NamedGame[]) {
   const [settled, setSettled] = useState(text);
   const shown = useRef(new Set<string>());
@@ -148,7 +148,7 @@ function useGameHint(text: string, games?: readonly NamedGame[]) {
 
   const game = games ? matchKnownGame(settled, games) : null;
   const id = game?.gameId;
-  // Before the user can act on what they see.
+  // Track it before the user can react to the hint.
   useLayoutEffect(() => {
     if (!id || shown.current.has(id)) return;
     shown.current.add(id);

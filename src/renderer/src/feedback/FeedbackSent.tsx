@@ -7,11 +7,11 @@ import styles from './FeedbackModal.module.css';
 interface FeedbackSentProps {
   title: string;
   onClose: () => void;
-  /** What happens to it now. */
+  /** What happens next. */
   children: ReactNode;
 }
 
-/** Thanks whoever wrote to the makers. */
+/** Thanks the user for feedback. */
 export function FeedbackSent({ title, onClose, children }: FeedbackSentProps) {
   const t = useT();
   return (

@@ -1,11 +1,11 @@
 export interface NamedGame {
   id: string;
   name: string;
-  /** What else it is called, also in other languages. */
+  /** Other names of the game, in any language. */
   aliases?: readonly string[];
-  /** The companion watches it on the user's screen. */
+  /** The companion only watches it on the user's screen. */
   backseat?: boolean;
-  /** It is made of many games, one of which can be looked up. */
+  /** A platform with many games, which can be searched. */
   hasExperiences?: boolean;
 }
 
@@ -13,26 +13,26 @@ export interface KnownGame {
   gameId: string;
   name: string;
   backseat: boolean;
-  /** Which of the game's experiences the user wrote of. */
+  /** The words to search for on such a platform. */
   query?: string;
 }
 
-/** A word of the user's: how it compares, and where it stands. */
+/** A word of the user's text. */
 interface Word {
   plain: string;
-  /** In the text as it was typed. */
+  /** The position in the original text. */
   start: number;
   end: number;
 }
 
-/** Where a name was found: its place among all letters, and its first and last word. */
-interface Find {
+/** A name found in the text, with its position and its first and last word. */
+interface Match {
   game: NamedGame;
-  at: number;
+  offset: number;
   words?: { from: number; to: number };
 }
 
-/** Words that make another game of the name before them. */
+/** Words after a name that make it another game. */
 const DIFFERENT_GAME_AFTER: Partial<Record<string, readonly string[]>> = {
   minecraft: ['dungeons', 'legends', 'story', 'earth', 'bedrock', 'pe', 'pocket', 'education'],
 };
@@ -59,10 +59,10 @@ function wordsOf(text: string): Word[] {
 
 const joined = (words: readonly Word[]) => words.map(({ plain }) => plain).join('');
 
-/** The game that a text names, the first one if there are several. */
+/** Returns the first known game that a text names; `null` if there is none. */
 export function matchKnownGame(text: string, games: readonly NamedGame[]): KnownGame | null {
   const words = wordsOf(text);
-  let best: Find | undefined;
+  let best: Match | undefined;
   for (const game of games) {
     for (const name of [game.name, ...(game.aliases ?? [])]) {
       for (const find of findName(name, game, words)) {
@@ -76,38 +76,40 @@ export function matchKnownGame(text: string, games: readonly NamedGame[]): Known
   return { gameId, name, backseat, ...(query && { query }) };
 }
 
-function findName(name: string, game: NamedGame, words: readonly Word[]): Find[] {
-  const sought = joined(wordsOf(name));
-  if (!sought) return [];
+function findName(name: string, game: NamedGame, words: readonly Word[]): Match[] {
+  const wanted = joined(wordsOf(name));
+  if (!wanted) return [];
   if (WRITTEN_WITHOUT_SPACES.test(name)) {
-    const at = joined(words).indexOf(sought);
-    return at < 0 ? [] : [{ game, at }];
+    const offset = joined(words).indexOf(wanted);
+    return offset < 0 ? [] : [{ game, offset }];
   }
   return words.flatMap((_, from) => {
-    const to = endOf(sought, words, from);
+    const to = lastWordOf(wanted, words, from);
     if (to === null) return [];
     const next = words[to + 1]?.plain ?? '';
     if (DIFFERENT_GAME_AFTER[game.id]?.includes(next)) return [];
-    return [{ game, at: joined(words.slice(0, from)).length, words: { from, to } }];
+    return [{ game, offset: joined(words.slice(0, from)).length, words: { from, to } }];
   });
 }
 
-/** The last word of a name that begins with the word `from`, however it is divided into words. */
-function endOf(sought: string, words: readonly Word[], from: number): number | null {
+/**
+ * Returns the last word of a name that starts at `from`, even if its words are split differently.
+ */
+function lastWordOf(name: string, words: readonly Word[], from: number): number | null {
   let read = '';
-  for (let to = from; to < words.length && sought.startsWith(read); to++) {
+  for (let to = from; to < words.length && name.startsWith(read); to++) {
     read += words[to]?.plain;
-    if (read === sought) return to;
+    if (read === name) return to;
   }
   return null;
 }
 
-const lengthOf = ({ words }: Find) => (words ? words.to - words.from : 0);
+const lengthOf = ({ words }: Match) => (words ? words.to - words.from : 0);
 
-const isBetter = (one: Find, other: Find) =>
-  one.at < other.at || (one.at === other.at && lengthOf(one) > lengthOf(other));
+const isBetter = (one: Match, other: Match) =>
+  one.offset < other.offset || (one.offset === other.offset && lengthOf(one) > lengthOf(other));
 
-/** What the user wrote around the name, as they typed it. */
+/** Returns the text around the name, as the user typed it. */
 function experienceQuery(
   text: string,
   words: readonly Word[],

@@ -2,13 +2,13 @@ import { useState } from 'react';
 import type { Message } from '#shared/i18n/message';
 
 interface Failures {
-  /** By the codes that the hosted service's client has for them. */
+  /** Texts by the error codes of the hosted service's client. */
   [code: string]: Message;
-  /** Any other. */
+  /** The text for all other errors. */
   unsent: Message;
 }
 
-/** Sends what somebody wrote to the makers, and knows how that stands. */
+/** Sends a text to the team, and keeps the progress and any error. */
 export function useSubmission(failures: Failures) {
   const [phase, setPhase] = useState<'writing' | 'sending' | 'sent'>('writing');
   const [error, setError] = useState<Message | null>(null);

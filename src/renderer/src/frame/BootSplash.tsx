@@ -1,7 +1,7 @@
 import { useT } from '../i18n/lang';
 import styles from './BootSplash.module.css';
 
-/** Stands in for the window while it isn't known yet whose it is. */
+/** Shown until the profile is known. */
 export function BootSplash() {
   const t = useT();
   return (

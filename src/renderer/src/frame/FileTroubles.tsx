@@ -6,7 +6,7 @@ import { useT } from '../i18n/lang';
 import { kez } from '../link/kez';
 import { useFileTroubles } from '../stores/fileTroubles';
 
-/** Says what has become of the user's settings. */
+/** Says what has happened to unreadable settings. */
 export function FileTroubles({ onReset }: { onReset: () => void }) {
   const t = useT();
   const { settings, lostSettings } = useFileTroubles();

@@ -13,7 +13,7 @@ import { prefetch } from '../world/browseStore';
 import styles from './IconRail.module.css';
 import { RailButton } from './RailButton';
 
-/** The way to every screen, and the faces of the user's companions. */
+/** The rail with buttons for all screens, and the user's companions. */
 export function IconRail() {
   const t = useT();
   const kind = useUiStore(({ view }) => view.kind);

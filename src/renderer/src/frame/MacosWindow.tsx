@@ -6,7 +6,7 @@ import { usePreferences } from '../stores/preferences';
 import styles from './MacosWindow.module.css';
 import { WindowControls } from './WindowControls';
 
-/** The main window's frame, on every system: the strip that drags it, and what lies behind it all. */
+/** The main window's frame on every system: the title strip and the background. */
 export function MacosWindow({
   railHidden = false,
   children,
@@ -16,7 +16,7 @@ export function MacosWindow({
 }) {
   const [version, setVersion] = useState('');
   useEffect(() => {
-    // Without an answer the strip shows the name alone.
+    // Ignore the error: the strip then shows only the program's name.
     kez.getVersion().then(setVersion, () => {});
   }, []);
 
@@ -33,7 +33,7 @@ export function MacosWindow({
   );
 }
 
-/** The user's own picture, darkened as they like it. */
+/** The user's background picture, darkened as set. */
 function Background() {
   const image = usePreferences((state) => state.background_image);
   const brightness = usePreferences((state) => state.background_brightness);

@@ -22,17 +22,17 @@ const POPUP_ACTION_ARM_MS = 500;
 
 const ACTIONS: Record<PopupAction, () => Promise<void>> = { 'chatgpt-plan': runChatgptPlan };
 
-/** Below every dialog: one that opens now matters more. */
+/** Below all dialogs, because they are more important. */
 const LAYER = 900;
 
 interface PopupCardProps {
   popup: StartupPopup;
-  /** Whether the popup may still appear. */
+  /** The popup may still appear. */
   isWelcome: boolean;
   onClose: () => void;
 }
 
-/** Loads the popup's page unseen, and shows it once the main process has found it sound. */
+/** Loads the popup's page hidden, and shows it after the main process has checked it. */
 export default function PopupCard({ popup, isWelcome, onClose }: PopupCardProps) {
   const { id, url, width, height } = popup;
   const t = useT();
@@ -51,7 +51,7 @@ export default function PopupCard({ popup, isWelcome, onClose }: PopupCardProps)
   async function onLoad() {
     if (phase !== 'loading') return;
     if (isDialogOpen()) return onClose();
-    // From here on it counts as shown, so nothing holds it back any more.
+    // The main process now counts it as shown, so don't give up any more.
     setPhase('loaded');
     const isSound = await kez.startupPopupLoaded(id).catch(() => false);
     if (isSound) setPhase('shown');
@@ -59,7 +59,7 @@ export default function PopupCard({ popup, isWelcome, onClose }: PopupCardProps)
   }
 
   return createPortal(
-    // biome-ignore lint/a11y/noStaticElementInteractions: Escape does the same by keyboard
+    // biome-ignore lint/a11y/noStaticElementInteractions: Escape does the same for the keyboard
     <div
       ref={scrim}
       className={styles.scrim}
@@ -96,7 +96,7 @@ interface CloseButtonProps {
   onClose: () => void;
 }
 
-/** Comes with the card's appearance, and with it every other way to leave the card. */
+/** The close button. While it is mounted, Escape and the page's own buttons also close the card. */
 function CloseButton({ scrim, onClose }: CloseButtonProps) {
   const t = useT();
   useModality(scrim, LAYER, onClose);
@@ -109,7 +109,7 @@ function CloseButton({ scrim, onClose }: CloseButtonProps) {
     void ACTIONS[action]();
   });
   useEffect(() => {
-    // A click that was meant for what the card now covers does nothing.
+    // Ignore clicks that were meant for the content below.
     const armedAt = performance.now() + POPUP_ACTION_ARM_MS;
     const stops = [
       kez.onStartupPopupEscape(() => onEscape()),

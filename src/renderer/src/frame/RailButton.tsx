@@ -2,14 +2,14 @@ import type { ReactNode } from 'react';
 import styles from './RailButton.module.css';
 
 interface RailButtonProps {
-  /** The tip beside the button, and its name unless `label` says more. */
+  /** The tip beside the button. Also its name, unless `label` is set. */
   title: string;
   label?: string;
   active: boolean;
-  /** Keys that press it from anywhere. */
+  /** The keyboard shortcut. */
   keys?: string;
   onClick: () => void;
-  /** Somebody points at it, or has the focus on it. */
+  /** Called when the button is hovered or focused. */
   onApproach?: () => void;
   dataTutorial?: string;
   children: ReactNode;

@@ -4,7 +4,7 @@ import { useT } from '../i18n/lang';
 import { sentences } from '../i18n/sentences';
 import { useSaveFailure } from '../stores/preferences';
 
-/** Says why a setting that was just changed is back at what it was. */
+/** Says that a changed setting couldn't be saved, and why. */
 export function SaveFailedBanner() {
   const t = useT();
   const why = useSaveFailure();

@@ -6,28 +6,31 @@ import type { View } from '../stores/places';
 import { useUiStore } from '../stores/uiStore';
 import { useCalm, useCalmMoment } from '../tour/calm';
 
-// Few starts have one.
+// Loaded separately, because popups are rare.
 const PopupCard = lazy(() => import('./PopupCard'));
 
 const FIRST_LOOK_MS = 1500;
-/** Where nobody is in the middle of something. */
+/** Screens on which a popup doesn't interrupt the user. */
 const CALM_VIEWS: View['kind'][] = ['awaken', 'character', 'credits', 'home', 'settings'];
 
-/** Shows what the product's site announces: once, never in a first run, and never amid something. */
+/**
+ * Shows an announcement from the program's web site once. Waits for a calm moment, and never shows
+ * it in a first run.
+ */
 export function StartupPopup() {
-  const [owed, setOwed] = useState<Popup | null>(null);
+  const [pending, setPending] = useState<Popup | null>(null);
   const [active, setActive] = useState<Popup | null>(null);
   const [tried] = useState(() => new Set<string>());
-  const isFirstRun = useFirstRun(owed !== null);
+  const isFirstRun = useFirstRun(pending !== null);
   const isCalm = useCalm(CALM_VIEWS);
 
-  useEffect(() => follow(kez.onStartupPopup, kez.getStartupPopup, setOwed), []);
+  useEffect(() => follow(kez.onStartupPopup, kez.getStartupPopup, setPending), []);
 
-  const isDue = owed !== null && !active && isFirstRun === false && !tried.has(owed.id);
+  const isDue = pending !== null && !active && isFirstRun === false && !tried.has(pending.id);
   useCalmMoment(isDue, isCalm, FIRST_LOOK_MS, () => {
-    if (!owed) return;
-    tried.add(owed.id);
-    setActive(owed);
+    if (!pending) return;
+    tried.add(pending.id);
+    setActive(pending);
   });
 
   if (!active) return null;
@@ -36,20 +39,20 @@ export function StartupPopup() {
       <PopupCard
         key={active.id}
         popup={active}
-        isWelcome={isCalm && active.id === owed?.id}
+        isWelcome={isCalm && active.id === pending?.id}
         onClose={() => setActive(null)}
       />
     </Suspense>
   );
 }
 
-/** Whether the program is new to the user in this run; undefined until that has been `asked`. */
+/** Tells whether this is the user's first run; `undefined` until asked and known. */
 function useFirstRun(asked: boolean): boolean | undefined {
   const [isFirstRun, setFirstRun] = useState<boolean>();
-  const isBeingWelcomed = useUiStore(({ view }) => view.kind === 'onboard' && !view.signin);
+  const isOnboarding = useUiStore(({ view }) => view.kind === 'onboard' && !view.signin);
   useEffect(() => {
-    if (isBeingWelcomed) setFirstRun(true);
-  }, [isBeingWelcomed]);
+    if (isOnboarding) setFirstRun(true);
+  }, [isOnboarding]);
   useEffect(() => {
     if (!asked) return;
     kez.getConfig().then(

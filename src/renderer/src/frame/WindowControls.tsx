@@ -12,7 +12,7 @@ const GLYPHS = {
   close: 'M.5.5l9 9M9.5.5l-9 9',
 };
 
-/** Minimise, maximise and close, where the system draws no buttons of its own. */
+/** The window buttons, for systems that don't draw their own. */
 export function WindowControls() {
   const t = useT();
   const [maximized, setMaximized] = useState(false);
@@ -27,7 +27,7 @@ export function WindowControls() {
     </button>
   );
 
-  // A window can be closed whatever dialog is open in it.
+  // Keep the buttons above open dialogs, so that the window can always be closed.
   return createPortal(
     <div className={styles.controls} data-above-dialogs>
       {button('minimize', t('Minimize'), () => kez.windowMinimize())}

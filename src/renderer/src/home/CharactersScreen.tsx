@@ -6,7 +6,7 @@ import { HomeGrid } from './HomeGrid';
 import { NextStepCard } from './NextStepCard';
 import { type PartyMember, useParty } from './useParty';
 
-/** Where the user finds their companions. */
+/** The home screen with the user's companions. */
 export function CharactersScreen() {
   const party = useParty();
   return (

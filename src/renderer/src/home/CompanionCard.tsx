@@ -12,14 +12,14 @@ import styles from './CompanionCard.module.css';
 import { LastLine } from './LastLine';
 import type { PartyMember } from './useParty';
 
-/** A companion at home: her face, where she is, and what was said last. */
+/** A companion on the home screen: her portrait, her status and the last message. */
 export function CompanionCard({
   companion,
   preview,
   presence,
   first,
 }: PartyMember & {
-  /** The one card whose button stands out. */
+  /** The first card has the primary button. */
   first: boolean;
 }) {
   const t = useT();
@@ -35,7 +35,7 @@ export function CompanionCard({
         className={styles.card}
         data-tutorial={id === DEFAULT_CHARACTER_UUIDS.juk ? 'juk-card' : undefined}
       >
-        {/* The keyboard has the button below, which does the same. */}
+        {/* Keyboard users have the button below, which does the same. */}
         <button
           type="button"
           id={openId}

@@ -13,7 +13,7 @@ import type { PartyMember } from './useParty';
 const PLACES = Array.from({ length: MAX_COMPANION_SLOTS }, (_, place) => place);
 const CREATURES = ['a', 'b', 'c', 'd'] as const;
 
-/** The companions that live with the user, and the places that are free. */
+/** The user's companions and the free places. */
 export function HomeGrid({ party }: { party: PartyMember[] }) {
   const t = useT();
   const loading = useDataStore((state) => state.loading);

@@ -11,11 +11,11 @@ interface LastLineProps {
   characterId: string;
   name: string;
   preview?: ChatPreview;
-  /** What stands there before the first word. */
+  /** The text before the first message. */
   children: ReactNode;
 }
 
-/** Where the talk with a companion stands: what was said last, or what the user left half-written. */
+/** The last message of a chat, or the user's unsent draft. */
 export function LastLine({ characterId, name, preview, children }: LastLineProps) {
   const t = useT();
   const draft = useDraft(characterId).text.trim();

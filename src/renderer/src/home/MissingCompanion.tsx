@@ -4,17 +4,17 @@ import { useT } from '../i18n/lang';
 import { loadCharacters } from '../stores/dataStore';
 import styles from './MissingCompanion.module.css';
 
-/** Keeps the place of somebody whose file can't be read. */
+/** Shown in place of a companion whose file can't be read. */
 export function MissingCompanion({ file }: { file: string }) {
   const t = useT();
-  const again = (
+  const retryButton = (
     <Button kind="secondary" onClick={loadCharacters}>
       {t('Try again')}
     </Button>
   );
   return (
     <li className={styles.place}>
-      <Empty failed action={again}>
+      <Empty failed action={retryButton}>
         {t("A companion is missing because its file can't be read. Your chat is safe.")}
         <small className={styles.file}>{file}</small>
       </Empty>

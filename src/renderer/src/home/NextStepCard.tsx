@@ -11,13 +11,13 @@ import { isGoingOn, usePlaying } from '../stores/playing';
 import { wayTo } from '../stores/uiStore';
 import styles from './NextStepCard.module.css';
 import { chooseHomeNextStep, dismissNextStep, followNextSteps, useNextSteps } from './nextSteps';
-import { wayToStep } from './stepWay';
+import { actionForStep } from './stepWay';
 import type { PartyMember } from './useParty';
 
 const HOUR_MS = 3_600_000;
 const NOBODY: readonly string[] = [];
 
-/** Offers to go on with what the user and a companion had left open. */
+/** Offers to continue something that the user and a companion have planned. */
 export function NextStepCard({ party }: { party: PartyMember[] }) {
   const ids = party.map(({ companion }) => companion.id).join();
   useEffect(() => followNextSteps(ids.split(',').filter(Boolean)), [ids]);
@@ -47,10 +47,10 @@ function Card({ step, companion }: { step: HomeNextStep } & PartyMember) {
   };
   // biome-ignore lint/correctness/useExhaustiveDependencies: once for each step
   useEffect(() => kez.track('home_next_step_shown', about), [step]);
-  const way = wayToStep(step, name);
+  const action = actionForStep(step, name);
   const open = () => {
     kez.track('home_next_step_clicked', about);
-    way.go();
+    action.run();
   };
   const title = t('Up next with {name}', { name: toSentenceName(name) });
   return (
@@ -61,7 +61,7 @@ function Card({ step, companion }: { step: HomeNextStep } & PartyMember) {
         <p>{step.text}</p>
       </div>
       <Button kind="secondary" {...wayTo({ kind: 'chat', characterId: id })} onClick={open}>
-        {way.label}
+        {action.label}
       </Button>
       <Button
         kind="quiet"
@@ -73,6 +73,6 @@ function Card({ step, companion }: { step: HomeNextStep } & PartyMember) {
   );
 }
 
-/** "mira" may begin a line. */
+/** Capitalises a lower-case name for the start of a sentence. */
 const toSentenceName = (name: string) =>
   /\p{Lu}/u.test(name) ? name : name.replace(/\p{Ll}/u, (letter) => letter.toUpperCase());

@@ -3,9 +3,9 @@ import { kez } from '../link/kez';
 import { inProfile, profileStore } from '../link/profileStore';
 
 interface NextSteps {
-  /** By companion. */
+  /** The next step of each companion. */
   steps: Readonly<Record<string, HomeNextStep>>;
-  /** Those that the user doesn't want to see again. */
+  /** Steps that the user has dismissed. */
   dismissed: readonly string[];
 }
 
@@ -14,7 +14,7 @@ export const useNextSteps = profileStore<NextSteps>({ steps: {}, dismissed: [] }
 export const nextStepKey = ({ characterId, at, text }: HomeNextStep) =>
   `${characterId}:${at}:${text}`;
 
-/** Keeps what these companions and the user can pick up, until the answer is called. */
+/** Follows the next steps of these companions. Returns a function that stops it. */
 export function followNextSteps(ids: string[]): () => void {
   const load = () =>
     inProfile(kez.homeNextSteps(ids)).then(
@@ -30,7 +30,7 @@ export function followNextSteps(ids: string[]): () => void {
 export const dismissNextStep = (step: HomeNextStep): void =>
   useNextSteps.setState(({ dismissed }) => ({ dismissed: [...dismissed, nextStepKey(step)] }));
 
-/** The one to show: a plan that two made comes before any goal. */
+/** Returns the step to show. Plans made together come before other goals. */
 export function chooseHomeNextStep(
   ids: readonly string[],
   { steps, dismissed }: NextSteps,

@@ -1,11 +1,12 @@
 import { expect, test, vi } from 'vitest';
 import type { HomeNextStep } from '#shared/nextStep';
-import { wayToStep } from './stepWay';
+import { actionForStep } from './stepWay';
 
 vi.mock('../link/kez', () => import('../link/testKez'));
 
 const labelOf = (surface: HomeNextStep['surface'], game: string | null = null) =>
-  wayToStep({ characterId: 'juk', source: 'plan', at: 0, text: '', surface, game }, 'Juk').label;
+  actionForStep({ characterId: 'juk', source: 'plan', at: 0, text: '', surface, game }, 'Juk')
+    .label;
 
 test('a next step leads to where it can be taken, as far as there is such a place', () => {
   expect(labelOf('game', 'focus')).toBe('Play');

@@ -10,12 +10,12 @@ import { useHomeCompanions } from '../stores/party';
 
 export interface PartyMember {
   companion: Character;
-  /** What stands for her chat. */
+  /** The last message of her chat. */
   preview?: ChatPreview;
   presence: PresenceOf;
 }
 
-/** The companions that the home screen has a place for, as they are at this minute. */
+/** Returns the companions on the home screen with their status, updated every minute. */
 export function useParty(): PartyMember[] {
   const companions = useHomeCompanions().slice(0, MAX_COMPANION_SLOTS);
   const summons = useDataStore((state) => state.summons);

@@ -6,14 +6,17 @@ import { formatMessage, type MessageParams } from '#shared/i18n/format';
 import { documentLanguage, type UiLanguage, uiLocaleTag } from '#shared/i18n/languages';
 import type { EnglishText } from '#shared/i18n/message';
 
-/** Gives an English text in the interface's language; see `formatMessage` for the parameters. */
+/**
+ * Translates an English text into the interface's language. `formatMessage` describes the
+ * parameters.
+ */
 export type Translate = <S extends string>(en: EnglishText<S>, params?: MessageParams) => string;
 
 interface LangState {
   lang: UiLanguage;
-  /** The texts of that language; English ones stand in the code. */
+  /** The texts of the language. English ones are in the code. */
   dictionary: Dictionary;
-  /** Changes the language once its texts are here. */
+  /** Changes the language after its texts are loaded. */
   setLang(lang: UiLanguage): Promise<void>;
 }
 
@@ -36,10 +39,10 @@ function translate({ lang, dictionary }: LangState, en: string, params?: Message
   return formatMessage(dictionary[en] ?? en, params, lang);
 }
 
-/** Translates into the language of this moment: for event handlers and code outside components. */
+/** Translates into the current language, for event handlers and code outside components. */
 export const t: Translate = (en, params) => translate(useLangStore.getState(), en, params);
 
-/** Translates for a component, which is drawn again when the language changes. */
+/** Returns a function that translates for a component, and renders it after a language change. */
 export function useT(): Translate {
   const language = useLangStore();
   return useCallback<Translate>((en, params) => translate(language, en, params), [language]);
@@ -47,5 +50,5 @@ export function useT(): Translate {
 
 export const uiLanguage = (): UiLanguage => useLangStore.getState().lang;
 
-/** The tag for formatting dates and numbers. */
+/** Returns the tag for formatting dates and numbers. */
 export const uiLocale = (): string => uiLocaleTag(uiLanguage());

@@ -1,4 +1,4 @@
-/** The bytes of a file or a picture, as requests take them. */
+/** Converts a file or picture to base64, for requests. */
 export async function toBase64(bytes: Blob): Promise<string> {
   const reader = new FileReader();
   const read = new Promise((resolve, reject) => {

@@ -1,26 +1,26 @@
 /**
- * Takes a state of the main process, now and at every change. It is pushed only when it changes, so
- * the present one is asked for once; an answer that a push has overtaken is old.
+ * Follows a state of the main process. It is pushed only when it changes, so also asks for the
+ * current one once. Ignores that answer if a push arrives first. Returns a function that stops it.
  */
 export function follow<State>(
   subscribe: (listener: (state: State) => void) => () => void,
   ask: () => Promise<State>,
-  take: (state: State) => void,
+  onState: (state: State) => void,
 ): () => void {
-  let overtaken = false;
+  let isOutdated = false;
   const stop = subscribe((state) => {
-    overtaken = true;
-    take(state);
+    isOutdated = true;
+    onState(state);
   });
   ask().then(
     (state) => {
-      if (!overtaken) take(state);
+      if (!isOutdated) onState(state);
     },
-    // The next push tells.
+    // Ignore the error: the next push brings the state.
     () => {},
   );
   return () => {
-    overtaken = true;
+    isOutdated = true;
     stop();
   };
 }

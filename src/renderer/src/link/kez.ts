@@ -6,5 +6,5 @@ declare global {
   }
 }
 
-/** The road to the main process. */
+/** The connection to the main process. */
 export const kez = window.kez;

@@ -1,6 +1,6 @@
 /**
- * How long something lasts, and what ends with it. Once it is over, its timers never ring, and code
- * that waits here never goes on.
+ * A period of time, such as a dialog's, and everything that ends with it. After the end, its timers
+ * don't fire and its promises never settle.
  */
 export class Lifetime {
   private readonly endings = new Set<() => void>();
@@ -21,7 +21,9 @@ export class Lifetime {
     this.endings.clear();
   }
 
-  /** Has `end` run when this is over, or at once if it is. The answer takes it back. */
+  /**
+   * Runs `end` when this lifetime ends, or at once if it has. Returns a function that cancels it.
+   */
   atEnd(end: () => void): () => void {
     if (this.isOver) end();
     else this.endings.add(end);
@@ -32,13 +34,13 @@ export class Lifetime {
     if (this.isOver) return () => {};
     const cancel = () => {
       clearTimeout(timer);
-      forget();
+      removeEnding();
     };
     const timer = setTimeout(() => {
-      forget();
+      removeEnding();
       run();
     }, ms);
-    const forget = this.atEnd(() => clearTimeout(timer));
+    const removeEnding = this.atEnd(() => clearTimeout(timer));
     return cancel;
   }
 

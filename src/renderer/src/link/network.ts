@@ -1,8 +1,9 @@
 import { useEffect, useEffectEvent } from 'react';
 
 /**
- * Hears when the network may be back. Whoever returns to the window may have been at the sign-in page
- * of a hotel's network, which the system takes for a connection all along.
+ * Calls `listener` when the network may be back. That includes returning to the window: the user
+ * may have signed in to a hotel's network, which the system considers online all along. Returns a
+ * function that unsubscribes.
  */
 export function onNetwork(listener: () => void): () => void {
   const ending = new AbortController();
@@ -12,10 +13,7 @@ export function onNetwork(listener: () => void): () => void {
   return () => ending.abort();
 }
 
-/**
- * Tries what has failed once more when the network may be back, and every so often if `everyMs` is
- * given.
- */
+/** Retries after a failure when the network may be back, and every `everyMs` if given. */
 export function useRetry(hasFailed: boolean, retry: () => unknown, everyMs?: number): void {
   const again = useEffectEvent(() => void retry());
   useEffect(() => {

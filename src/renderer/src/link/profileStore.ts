@@ -5,17 +5,14 @@ const endings = new Set<() => void>();
 const resets = new Set<() => void>();
 let profile = 0;
 
-/** A store of what belongs to one account. It is as at first when another profile opens. */
-export function profileStore<State>(first: State) {
-  const useStore = create<State>()(() => first);
-  resets.add(() => useStore.setState(first, true));
+/** Creates a store for data of one account. It is reset when another profile opens. */
+export function profileStore<State>(initial: State) {
+  const useStore = create<State>()(() => initial);
+  resets.add(() => useStore.setState(initial, true));
   return useStore;
 }
 
-/**
- * `end` ends what goes on for an account as soon as it leaves, while the stores still hold what is
- * theirs. At times it is called twice.
- */
+/** Calls `end` when the profile closes, before its stores are reset. It may be called twice. */
 export const onProfileEnd = (end: () => void) => void endings.add(end);
 
 /** Returns a function that tells whether this profile is still open. */
@@ -25,8 +22,8 @@ export function profileCheck(): () => boolean {
 }
 
 /**
- * Waits for an answer as long as the profile is open in which it was asked for. In another one the
- * code that waits never goes on.
+ * Waits for an answer while the same profile is open. After a change of the profile, the promise
+ * never settles.
  */
 export function inProfile<Answer>(answer: Promise<Answer>): Promise<Answer> {
   const isOpen = profileCheck();
@@ -50,7 +47,7 @@ function endAll(): void {
 
 kez.onScopeEnding(endAll);
 kez.onScopeChanged(() => {
-  // Also what began since, or all if the first word was lost.
+  // End everything that has started since. `onScopeEnding` may also have been missed.
   endAll();
   profile++;
   for (const reset of resets) reset();

@@ -24,7 +24,7 @@ function standIn(name: string, { kind }: Entry) {
   };
 }
 
-/** Stand-ins for the methods that a page gets for a table of channels. */
+/** Creates mocks for a page's methods from a table of channels. */
 export const standIns = (table: Record<string, Record<string, Entry>>) =>
   Object.fromEntries(
     Object.entries(table).flatMap(([group, entries]) =>
@@ -35,17 +35,17 @@ export const standIns = (table: Record<string, Record<string, Entry>>) =>
     ),
   );
 
-/** Pushes to all listeners of a channel. */
+/** Pushes an event to all listeners of a channel. */
 export function pushToListeners(name: string, ...payload: [unknown?]): void {
   for (const listener of listeners[name] ?? []) listener(...payload);
 }
 
-/** Takes the place of the page's `kez`: `vi.mock('../link/kez', () => import('../link/testKez'))`. */
+/** Replaces the page's `kez`: `vi.mock('../link/kez', () => import('../link/testKez'))`. */
 export const kez: Kez = { platform: 'linux', ...standIns(contract) } as Kez;
 
 const calls = kez as unknown as { [N in CallName]: Mock<Kez[N]> };
 
-/** Plays the main process: answers like this from now on, and pushes what the test says. */
+/** Plays the main process: answers requests, pushes events and checks calls. */
 export function testKez(answers: Partial<Pick<Kez, CallName>> = {}) {
   for (const [name, answer] of Object.entries(answers)) {
     (calls[name as CallName] as Mock).mockImplementation(answer);

@@ -2,16 +2,16 @@ import { useEffect, useState } from 'react';
 import { follow } from './follow';
 
 /**
- * A state of the main process that `follow` takes, as long as the component shows; undefined while it
- * isn't known. `about` says whose it is: for another one it is asked for anew.
+ * Follows a state of the main process while the component is mounted; `undefined` until known. With
+ * another `key`, asks again.
  */
 export function useFollowed<State>(
-  about: string,
+  key: string,
   subscribe: (listener: (state: State) => void) => () => void,
   ask: () => Promise<State>,
 ): State | undefined {
-  const [known, setKnown] = useState<{ about: string; state: State }>();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: both are about the same all along
-  useEffect(() => follow(subscribe, ask, (state) => setKnown({ about, state })), [about]);
-  return known?.about === about ? known.state : undefined;
+  const [known, setKnown] = useState<{ key: string; state: State }>();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: both functions depend only on the key
+  useEffect(() => follow(subscribe, ask, (state) => setKnown({ key, state })), [key]);
+  return known?.key === key ? known.state : undefined;
 }

@@ -9,7 +9,7 @@ import { UpdatePopup } from './UpdatePopup';
 import { dismissToast, showWhatsNew, type UpdatePopupState, useUpdateStore } from './updateStore';
 
 const TOAST_MS = 10_000;
-/** Where somebody may be spoken to. */
+/** Screens on which a message doesn't interrupt the user. */
 const CALM_VIEWS: View['kind'][] = [
   'awaken',
   'character',
@@ -20,7 +20,7 @@ const CALM_VIEWS: View['kind'][] = [
   'world',
 ];
 
-/** Shows what there is to say of new versions, once the user has time for it. */
+/** Shows popups and notifications about new versions at a calm moment. */
 export default function UpdateHost() {
   const popup = useUpdateStore((state) => state.popup);
   const toast = useUpdateStore((state) => state.toast);

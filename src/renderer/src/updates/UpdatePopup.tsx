@@ -7,7 +7,7 @@ import styles from './UpdatePopup.module.css';
 import { closePopup, type UpdatePopupState, updateNow } from './updateStore';
 import { WindowsNote } from './WindowsNote';
 
-/** Offers a new version, says that it comes, or tells what it has brought. */
+/** Offers a new version, announces a forced one, or shows what is new. */
 export function UpdatePopup({ popup }: { popup: UpdatePopupState }) {
   const t = useT();
   const frame = { width: 460, tier: 'stacked' } as const;

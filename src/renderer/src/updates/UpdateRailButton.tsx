@@ -14,14 +14,14 @@ import { WindowsNote } from './WindowsNote';
 
 const LIGHT_EVERY_MS = 5500;
 
-/** What a restart would end. */
+/** Returns what a restart would interrupt. */
 function liveSessionForRestart(): 'call' | 'session' | null {
   if (isInCall(useVoiceStore.getState())) return 'call';
   const { share, awaited, starting } = useSharing.getState();
   return share || awaited || starting || isAnyGoingOn(usePlaying.getState()) ? 'session' : null;
 }
 
-/** Light that goes over the button now and then. */
+/** A light that passes over the button now and then. */
 function Light() {
   const [count, setCount] = useState(0);
   useEffect(() => {
@@ -31,7 +31,7 @@ function Light() {
   return <span key={count} className={styles.light} />;
 }
 
-/** At the rail's foot: how far a new version is, and the restart into it. */
+/** A button at the end of the rail with the progress of an update, and then the restart. */
 export function UpdateRailButton() {
   const t = useT();
   const rail = useUpdateStore((state) => state.rail);

@@ -1,7 +1,7 @@
 import { useT } from '../i18n/lang';
 import { kez } from '../link/kez';
 
-/** How long the user will be without the program, where that takes a while. */
+/** Says how long an update takes on Windows. */
 export function WindowsNote({ className }: { className?: string }) {
   const t = useT();
   if (kez.platform !== 'win32') return null;

@@ -1,4 +1,4 @@
-/** A piece of a version's notes. They come from the web, so nothing in them is markup. */
+/** A block of a version's notes. They come from the web, so they are never treated as HTML. */
 export type Block =
   { kind: 'heading' | 'paragraph'; text: string } | { kind: 'list'; items: string[] };
 
@@ -25,7 +25,7 @@ export function readChangelog(changelog: string): Block[] {
   return blocks;
 }
 
-/** Leaves out a first heading that only says again what one of these titles does. */
+/** Removes the first heading if it only repeats one of these titles. */
 export function withoutTitle(changelog: string, titles: readonly string[]): string {
   const lines = linesOf(changelog);
   const first = lines.findIndex((line) => line.trim());
@@ -49,7 +49,7 @@ const plain = (title: string) =>
 const BULLET = /^[-*•]\s+/;
 const LONG = 80;
 
-/** The one line that says most of a version. */
+/** Returns the most informative line of the notes. */
 export function topLine(changelog: string): string {
   const lines = linesOf(changelog)
     .map((line) => line.trim())

@@ -13,16 +13,16 @@ export type UpdatePopupState =
   | ({ kind: 'whats-new' } & WhatsNew);
 
 interface UpdateState {
-  /** What the rail's foot shows. */
+  /** The state of the update button on the rail. */
   rail: Rail | null;
   popup: UpdatePopupState | null;
-  /** The version that the user has chosen, and now has. */
+  /** The version that was just installed at the user's request. */
   toast: WhatsNew | null;
-  /** The download that the rail showed came to nothing. */
+  /** The last download has failed. */
   hasFailed: boolean;
 }
 
-/** What becomes of a new version. */
+/** The state of a new version. */
 export const useUpdateStore = create<UpdateState>()(() => ({
   rail: null,
   popup: null,
@@ -34,7 +34,7 @@ const { getState: get, setState: set } = useUpdateStore;
 export const closePopup = () => set({ popup: null });
 export const dismissToast = () => set({ toast: null, hasFailed: false });
 
-/** A download that goes on never takes the place of a version that can be had already. */
+/** Shows a download's progress, unless an update is already offered or ready. */
 function setDownloading(percent: number): void {
   const { rail } = get();
   if (!rail || rail.kind === 'downloading')
@@ -49,12 +49,12 @@ function setReady(version: string): void {
   clearTimeout(stuck);
   set(({ popup }) => ({
     rail: { kind: 'ready', version },
-    // A restart that was announced and never came.
+    // An announced restart didn't happen.
     popup: popup?.kind === 'forced' ? null : popup,
   }));
 }
 
-/** Fetches the version that was offered. */
+/** Downloads the offered version. */
 export function updateNow(): void {
   closePopup();
   setDownloading(0);
@@ -63,20 +63,22 @@ export function updateNow(): void {
 
 let stuck: ReturnType<typeof setTimeout> | undefined;
 
-/** Restarts into the version that is ready; the button comes back if nothing comes of it. */
+/** Restarts into the new version. If that fails, the button returns. */
 export function restart(): void {
   const { rail } = get();
   if (rail?.kind !== 'ready') return;
   const { version } = rail;
-  const comeBack = () => {
+  const restoreButton = () => {
     if (get().rail?.kind === 'restarting') setReady(version);
   };
   set({ rail: { kind: 'restarting', version } });
-  stuck = setTimeout(comeBack, RESTART_STUCK_MS);
-  kez.installUpdate().catch(comeBack);
+  stuck = setTimeout(restoreButton, RESTART_STUCK_MS);
+  kez.installUpdate().catch(restoreButton);
 }
 
-/** Whoever chose the update has read its notes, so a line will do. */
+/**
+ * Users who chose the update have already read the notes, so show them only a short notification.
+ */
 export function showWhatsNew(news: WhatsNew): void {
   if (news.brief) set({ toast: news });
   else set({ popup: { kind: 'whats-new', ...news } });
@@ -89,7 +91,7 @@ kez.onUpdateDownloaded(({ forced, version }) => {
   else set({ rail: null, popup: { kind: 'forced' } });
 });
 kez.onUpdateError(failDownload);
-// Also of a version that was on its way, or ready: it is no longer wanted.
+// Also drop a version that was being downloaded or ready: it is no longer wanted.
 kez.onUpdateNotAvailable(() =>
   set(({ popup }) => ({ rail: null, popup: popup?.kind === 'whats-new' ? popup : null })),
 );

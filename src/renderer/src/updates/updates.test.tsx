@@ -69,7 +69,7 @@ test('the rail shows a download, and then the way into the new version', async (
   kez.installUpdate.mockRejectedValueOnce(new Error('no'));
   await click(/Update Kez/);
   expect(button(/Update Kez/)).not.toBeNull();
-  // The user no longer wants trial versions.
+  // The user has turned off trial versions.
   await push('onUpdateNotAvailable');
   expect(screen.queryByRole('button')).toBeNull();
 });
@@ -125,7 +125,7 @@ test('an offer waits for the end of a game and of a line, and a forced restart f
   await push('onUpdateDownloaded', { version: '1.5.0', forced: true });
   fireEvent.keyDown(window, { key: 'Escape' });
   expect(dialog()).toContain('Kez will restart in a moment');
-  // It didn't.
+  // The restart didn't happen.
   await ready();
   expect(dialog()).toBeNull();
 });

@@ -12,13 +12,13 @@ import { creatorOf } from './worldEntries';
 
 interface BrowseCardProps {
   entry: BrowseEntry;
-  /** Its bones stand in its place, since not all that should show with it has come. */
-  waits: boolean;
+  /** Shows a placeholder until the other first cards are ready too. */
+  isWaiting: boolean;
   onPicture: () => void;
 }
 
-/** Somebody whom the user may invite; a press opens their page. */
-export function BrowseCard({ entry, waits, onPicture }: BrowseCardProps) {
+/** A companion whom the user can invite. A click opens her page. */
+export function BrowseCard({ entry, isWaiting, onPicture }: BrowseCardProps) {
   const t = useT();
   const { id, name, publicId, thumbUrl, portraitUrl } = entry;
   const counted = useRef(!thumbUrl);
@@ -28,7 +28,7 @@ export function BrowseCard({ entry, waits, onPicture }: BrowseCardProps) {
   };
   const dwell = useDwell(() => void fetchAhead(entry));
   return (
-    <li className={styles.card} data-waits={waits ? '' : undefined}>
+    <li className={styles.card} data-waits={isWaiting ? '' : undefined}>
       <button
         type="button"
         className={styles.open}
@@ -56,7 +56,7 @@ export function BrowseCard({ entry, waits, onPicture }: BrowseCardProps) {
   );
 }
 
-/** Holds the place of somebody who is still on the way. */
+/** A placeholder for a card that is loading. */
 export const BrowseSkeleton = () => (
   <li className={styles.card} data-waits="" aria-hidden="true">
     <div className={styles.picture} />

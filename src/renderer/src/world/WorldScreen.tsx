@@ -29,7 +29,7 @@ const SORT_LABEL: Record<BrowseSort, Message> = {
   alpha: msg('A–Z'),
 };
 
-/** Everybody whom others share, and those who came with the program. */
+/** The screen with all public and built-in companions. */
 export default function WorldScreen() {
   const t = useT();
   const sort = useBrowseStore((state) => state.sort);
@@ -73,9 +73,9 @@ function WorldGrid() {
   useEffect(prefetch, []);
   useRetry(failure !== null, retry);
 
-  const everybody = useEverybody();
-  // Whoever showed before the first page would change places when it comes.
-  const shown = loading && entries.length === 0 ? [] : everybody;
+  const allEntries = useAllEntries();
+  // Wait for the first page: built-in companions would move when it arrives.
+  const shown = loading && entries.length === 0 ? [] : allEntries;
   const first = shown.slice(0, columns * FIRST_ROWS);
   const { arrived, onPicture } = useArrival(first);
 
@@ -92,7 +92,7 @@ function WorldGrid() {
     );
   }
   const restOfRow = (columns - (shown.length % columns)) % columns;
-  const bones = shown.length ? restOfRow + columns : columns * FIRST_ROWS;
+  const skeletons = shown.length ? restOfRow + columns : columns * FIRST_ROWS;
   return (
     <>
       <ul ref={setGrid} className={styles.grid} aria-busy={loading}>
@@ -100,11 +100,11 @@ function WorldGrid() {
           <BrowseCard
             key={entry.id}
             entry={entry}
-            waits={!arrived && i < first.length}
+            isWaiting={!arrived && i < first.length}
             onPicture={() => onPicture(entry.id)}
           />
         ))}
-        {loading && [...Array(bones).keys()].map((place) => <BrowseSkeleton key={place} />)}
+        {loading && [...Array(skeletons).keys()].map((place) => <BrowseSkeleton key={place} />)}
       </ul>
       {failure === null ? (
         <End key={entries.length} />
@@ -120,7 +120,7 @@ function WorldGrid() {
   );
 }
 
-/** Asks for more when it comes near. */
+/** Loads the next page when it comes near the window. */
 function End() {
   const end = useRef<HTMLDivElement>(null);
   useEffect(() => {
@@ -131,7 +131,7 @@ function End() {
   return <div ref={end} className={styles.end} />;
 }
 
-function useEverybody(): BrowseEntry[] {
+function useAllEntries(): BrowseEntry[] {
   useT();
   const characters = useDataStore((state) => state.characters);
   const party = useHomeCompanions();

@@ -15,18 +15,18 @@ const QUERY_MAX = 200;
 interface BrowseState {
   query: string;
   sort: BrowseSort;
-  /** The user chose how to sort. */
+  /** The user has chosen the order. */
   sortChosen: boolean;
   entries: readonly BrowseEntry[];
   pages: number;
-  /** Every page came in the order that was asked for. */
+  /** All pages were sorted as requested. */
   sorted: boolean;
-  /** There is no further page. */
+  /** There are no more pages. */
   exhausted: boolean;
   loading: boolean;
-  /** Why the last page is missing; null when it isn't. */
+  /** Why the last page couldn't be loaded; `null` if it was. */
   failure: unknown;
-  /** The first pictures have been shown, so nothing waits for them any more. */
+  /** The first pictures were shown, so later cards don't wait for each other. */
   arrived: boolean;
 }
 
@@ -40,7 +40,7 @@ const EMPTY = {
   arrived: false,
 };
 
-/** The companions that others share, as far as they were looked through. */
+/** The public companions loaded so far. */
 export const useBrowseStore = profileStore<BrowseState>({
   query: '',
   sort: DEFAULT_BROWSE_SORT,
@@ -51,13 +51,13 @@ onProfileEnd(() => clearTimeout(typing));
 const { getState: get, setState: set } = useBrowseStore;
 
 let typing: ReturnType<typeof setTimeout> | undefined;
-/** Counts the lists that were begun: only the newest has a say. */
-let lists = 0;
+/** Counts the lists that were started, so that only the newest is used. */
+let listCount = 0;
 
 type Trigger = 'initial' | 'scroll' | 'search' | 'sort' | 'retry';
 
 async function fetchPage(trigger: Trigger): Promise<void> {
-  const list = lists;
+  const list = listCount;
   set({ loading: true, failure: null });
   const { query, sort, entries } = get();
   const wanted = {
@@ -67,10 +67,10 @@ async function fetchPage(trigger: Trigger): Promise<void> {
     sort,
   };
   const answer = await inProfile(kez.browseList(wanted)).catch((failure) => ({ failure }));
-  if (list !== lists) return;
+  if (list !== listCount) return;
   report(trigger, answer);
   if (answer.failure) {
-    // A word for the log isn't one for the user.
+    // The message is for the log, so don't show it to the user.
     const failure = 'entries' in answer ? new Error() : answer.failure;
     return set({ loading: false, failure });
   }
@@ -86,7 +86,7 @@ async function fetchPage(trigger: Trigger): Promise<void> {
 
 function startAnew(trigger: Trigger): Promise<void> {
   clearTimeout(typing);
-  lists++;
+  listCount++;
   set(EMPTY);
   return fetchPage(trigger);
 }
@@ -110,7 +110,7 @@ export function setSort(sort: BrowseSort): void {
   void startAnew('sort');
 }
 
-/** Asks for the next page, unless there is none or the last one failed. */
+/** Loads the next page, unless there is none or the last one has failed. */
 export function loadMore(): void {
   const { loading, exhausted, failure, pages } = get();
   if (!loading && !exhausted && !failure) void fetchPage(pages ? 'scroll' : 'initial');
@@ -120,7 +120,7 @@ export function retry(): void {
   if (!get().loading) void fetchPage('retry');
 }
 
-/** Has the first page ready before the World is opened. */
+/** Loads the first page before the screen is opened. */
 export function prefetch(): void {
   const { pages, query } = get();
   if (pages === 0 && !query) loadMore();

@@ -1,6 +1,6 @@
 import { useLayoutEffect, useState } from 'react';
 
-/** How many cards stand in a row of a grid. */
+/** Returns the number of cards in a row. */
 export function useColumns(grid: HTMLElement | null): number {
   const [columns, setColumns] = useState(1);
   useLayoutEffect(() => {
@@ -17,16 +17,16 @@ export function useColumns(grid: HTMLElement | null): number {
   return columns;
 }
 
-let left = 0;
+let lastScrollTop = 0;
 
-/** Whoever comes back finds the grid scrolled as they left it. */
+/** Restores the grid's scroll position when the user returns. */
 export function useKeptPlace(grid: HTMLElement | null): void {
   useLayoutEffect(() => {
     const screen = grid?.closest('main');
     if (!screen) return;
-    screen.scrollTop = left;
+    screen.scrollTop = lastScrollTop;
     return () => {
-      left = screen.scrollTop;
+      lastScrollTop = screen.scrollTop;
     };
   }, [grid]);
 }

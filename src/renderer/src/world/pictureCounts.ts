@@ -1,9 +1,9 @@
 const counts = { thumb_loads: 0, thumb_fallbacks: 0 };
 
-/** Notes how a small picture fared, for analytics. */
+/** Counts loaded and failed thumbnails, for analytics. */
 export const countPicture = (what: keyof typeof counts): void => void counts[what]++;
 
-/** What was counted since the last call. */
+/** Returns the counts since the last call. */
 export function takePictureCounts(): typeof counts {
   const taken = { ...counts };
   counts.thumb_loads = 0;

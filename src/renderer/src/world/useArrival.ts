@@ -5,7 +5,9 @@ import { useBrowseStore } from './browseStore';
 const PATIENCE_MS = 4000;
 const arrive = () => useBrowseStore.setState({ arrived: true });
 
-/** Has the first cards of a list appear together: when all their pictures are there, or in time. */
+/**
+ * Makes the first cards appear together, when all their pictures are loaded or after a time limit.
+ */
 export function useArrival(first: readonly BrowseEntry[]) {
   const arrived = useBrowseStore((state) => state.arrived);
   const [pictures, setPictures] = useState<ReadonlySet<string>>(new Set());

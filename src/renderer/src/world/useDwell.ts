@@ -2,7 +2,7 @@ import { useEffect, useRef } from 'react';
 
 const DWELL_MS = 350;
 
-/** Tells when the pointer or the focus stays on something, not when it only passes. */
+/** Calls `onStay` when the pointer or the focus stays on an element. */
 export function useDwell(onStay: () => void) {
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const cancel = () => {

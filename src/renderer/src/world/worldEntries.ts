@@ -1,7 +1,7 @@
 import type { BrowseEntry, BrowseSort } from '#shared/browse';
 import type { Character } from '#shared/character';
 
-/** A companion that came with the program, as the World shows those of others. */
+/** Returns the entry of a built-in companion. */
 export const builtInEntry = (companion: Character, inMyLibrary: boolean): BrowseEntry => ({
   id: companion.id,
   name: companion.name,
@@ -16,7 +16,7 @@ export const builtInEntry = (companion: Character, inMyLibrary: boolean): Browse
   addCount: null,
 });
 
-/** Who made a companion, by name. */
+/** Returns the name of a companion's creator. */
 export const creatorOf = ({ creatorLabel }: BrowseEntry): string =>
   creatorLabel.replace(/^by /, '');
 
@@ -41,8 +41,8 @@ interface Listing {
 }
 
 /**
- * Everybody in one list. The built-in companions are shown as this device has them; in a list that
- * comes in order they wait for their place, or for its end.
+ * Returns all companions in one list. Built-in ones are shown as stored on this device. In a sorted
+ * list, they only appear once the list has reached their place or its end.
  */
 export function mergeWorldEntries(
   builtIns: readonly BrowseEntry[],

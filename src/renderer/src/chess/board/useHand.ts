@@ -138,7 +138,7 @@ export function useHand({ board, view, position, play }: HandOptions) {
     },
   };
 
-  /** Returns where the arrow keys start: the selected piece, the last square, or the king's pawn. */
+  /** Returns where the arrow keys start: the selected piece, the last square, or the king pawn. */
   const firstSquare = () =>
     selected ?? lastCursor.current ?? squareAt(near === 'w' ? 4 : 3, 6, near);
 
