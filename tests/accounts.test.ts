@@ -1,40 +1,50 @@
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
-import { expect, test } from 'vitest';
+import { afterEach, beforeAll, expect, test } from 'vitest';
 import { startKez } from '../dev/driver/kez';
+import type { Program } from '../dev/driver/program';
 import { ana, arrival, sam, signIn, withAccounts } from './people';
 
+const robin = { email: 'robin@example.com', password: 'correct horse' };
+
+let kez: Program;
+beforeAll(async () => {
+  kez = await startKez({ prepare: withAccounts });
+});
+afterEach(async () => {
+  await kez.page.evaluate(() => window.kez.signOut());
+  await arrival(kez, null);
+});
+
 test('somebody signs up with a mailed code, and is still there after a restart', async () => {
-  const kez = await startKez();
   const birth = { dobYear: 1990, dobMonth: 2, dobDay: 3 };
   const signedUp = await kez.page.evaluate((args) => window.kez.signUpPassword(args), {
-    ...sam,
+    ...robin,
     ...birth,
   });
   expect(signedUp).toEqual({ ok: true, requiresVerification: true });
   const enter = (code: string) =>
-    kez.page.evaluate((args) => window.kez.verifyEmailCode(args), { email: sam.email, code });
+    kez.page.evaluate((args) => window.kez.verifyEmailCode(args), { email: robin.email, code });
   expect(await enter('000000')).toMatchObject({ ok: false, code: 'invalid_code' });
   const { code = '' } = kez.cloud.accounts.mails.at(-1) ?? {};
   expect(await enter(`${code.slice(0, 3)} ${code.slice(3)}`)).toEqual({
     ok: true,
     recovery: false,
   });
-  await arrival(kez, sam.email);
+  await arrival(kez, robin.email);
   expect(await kez.page.evaluate(() => window.kez.tosStatus())).toMatchObject({ accepted: true });
 
   await kez.restart();
-  await arrival(kez, sam.email);
+  await arrival(kez, robin.email);
 
   const session = kez.cloud.accounts.state.sessions.at(-1);
   const file = await readFile(join(kez.userData, 'session.bin'), 'latin1');
-  for (const secret of [session?.accessToken, session?.refreshToken, sam.password]) {
+  for (const secret of [session?.accessToken, session?.refreshToken, robin.password]) {
     expect(kez.log + file).not.toContain(secret);
   }
 });
 
 test('accounts follow one another, each on its own profile', async () => {
-  const kez = await startKez({ prepare: withAccounts });
   const name = (preferred_name?: string) =>
     kez.page.evaluate(async (preferred_name) => {
       const config = await window.kez.getConfig();
@@ -65,7 +75,6 @@ test('accounts follow one another, each on its own profile', async () => {
 });
 
 test('a mailed code asks for a new password, once', async () => {
-  const kez = await startKez({ prepare: withAccounts });
   const { email } = sam;
   await kez.page.evaluate((email) => window.kez.sendPasswordReset({ email }), email);
   const { code = '' } = kez.cloud.accounts.mails.at(-1) ?? {};

@@ -2,9 +2,17 @@ import { randomUUID } from 'node:crypto';
 import { appendFile, readdir } from 'node:fs/promises';
 import { join } from 'node:path';
 import type { Page } from 'playwright-core';
-import { expect, test } from 'vitest';
+import { afterEach, beforeAll, expect, test } from 'vitest';
 import { NAME, storedProfile } from '../dev/bench/storedProfile';
 import { startKez } from '../dev/driver/kez';
+
+let page: Page;
+beforeAll(async () => {
+  ({ page } = await startKez({ prepare: storedProfile(2, 60) }));
+});
+
+// Begin each test at home, with the focus nowhere.
+afterEach(() => page.reload());
 
 const focusOn = (page: Page) => () =>
   page.evaluate(() => {
@@ -13,7 +21,6 @@ const focusOn = (page: Page) => () =>
   });
 
 test('keys alone lead into a chat, through it, and back to where it was opened', async () => {
-  const { page } = await startKez({ prepare: storedProfile(2, 60) });
   const focus = focusOn(page);
   const go = async (key: string, to: string) => {
     for (let stop = 0; stop < 20 && (await focus()) !== to; stop++) await page.keyboard.press(key);
@@ -45,7 +52,6 @@ test('keys alone lead into a chat, through it, and back to where it was opened',
 });
 
 test('keys lead to companions, settings and back, and mute a call, wherever the focus is', async () => {
-  const { page } = await startKez({ prepare: storedProfile(2, 2) });
   const focus = focusOn(page);
   const heading = (name: string) => page.getByRole('heading', { level: 1, name }).waitFor();
   await page
@@ -92,7 +98,6 @@ test('the arrow keys pass what happened between the lines of a chat', async () =
 });
 
 test('Ctrl with plus, minus and 0 magnifies the window', async () => {
-  const { page } = await startKez();
   const width = () => page.evaluate(() => innerWidth);
   const full = await width();
   await page.keyboard.press('Control+=');

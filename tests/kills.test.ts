@@ -38,6 +38,8 @@ async function putCompanion(profile: string): Promise<string> {
   return id;
 }
 
+const putCompanions = (profile: string) => Promise.all([1, 2, 3].map(() => putCompanion(profile)));
+
 /** Returns the files that still contain a companion's data. */
 async function traces(profile: string, id: string): Promise<string[]> {
   const entries = await readdir(profile, { recursive: true, withFileTypes: true });
@@ -88,20 +90,23 @@ async function work({ page }: Program, companions: string[], from: number): Prom
 }
 
 test('a kill at any moment loses nothing that was stored, and leaves nothing that was deleted', async () => {
+  let companions: string[] = [];
   const kez = await startKez({
-    prepare: (_userData, cloud) => cloud.reply('and then\nthe bread was gone', { always: true }),
+    async prepare(userData, cloud) {
+      cloud.reply('and then\nthe bread was gone', { always: true });
+      companions = await putCompanions(join(userData, 'profiles/local'));
+    },
   });
   const profile = join(kez.userData, 'profiles/local');
   let setting = 0;
   for (let kill = 0; kill < KILLS; kill++) {
-    await kez.quit();
-    const companions = await Promise.all([1, 2, 3].map(() => putCompanion(profile)));
-    await kez.start();
     const done = await work(kez, companions, setting);
     // Kill the program at a different point each time.
     const steps = () => done.lines.length + done.setting - setting + done.deleted.length;
     await expect.poll(steps, { interval: 1, timeout: 60_000 }).toBeGreaterThan((kill * 7) % 20);
     await kez.kill();
+    // The program reads new companions only at its start.
+    const nextCompanions = await putCompanions(profile);
     await kez.start();
 
     const { page } = kez;
@@ -120,5 +125,6 @@ test('a kill at any moment loses nothing that was stored, and leaves nothing tha
       expect(done.deleted.includes(id) && listed.includes(id), 'deleted, and back').toBe(false);
       await expect.poll(() => traces(profile, id), { message: 'deleted' }).toEqual([]);
     }
+    companions = nextCompanions;
   }
 });

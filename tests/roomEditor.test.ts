@@ -1,11 +1,17 @@
-import { beforeEach, expect, test } from 'vitest';
+import { afterEach, beforeAll, expect, test } from 'vitest';
 import { startKez } from '../dev/driver/kez';
 import type { Program } from '../dev/driver/program';
 import { dragItem, openRoomEditor } from '../dev/driver/roomEditor';
 
 let kez: Program;
-beforeEach(async () => {
+beforeAll(async () => {
   kez = await startKez({ variant: 'brush' });
+});
+
+// Begin each test outside the editor, without an unsaved room.
+afterEach(async () => {
+  await kez.page.evaluate(() => localStorage.clear());
+  await kez.page.reload();
 });
 
 test('an item that is dragged is in sight once in every frame', async () => {

@@ -1,6 +1,12 @@
 import type { Page } from 'playwright-core';
-import { expect, test } from 'vitest';
+import { beforeAll, expect, test } from 'vitest';
 import { startKez } from '../dev/driver/kez';
+import type { Program } from '../dev/driver/program';
+
+let kez: Program;
+beforeAll(async () => {
+  kez = await startKez();
+});
 
 const openSettings = (page: Page) => page.getByRole('button', { name: 'Settings' }).click();
 
@@ -11,7 +17,6 @@ const look = (page: Page) =>
   });
 
 test('what somebody chose holds at once, and after a restart', async () => {
-  const kez = await startKez();
   const picture = {
     name: 'me.png',
     mimeType: 'image/png',
@@ -47,7 +52,8 @@ test('what somebody chose holds at once, and after a restart', async () => {
 });
 
 test('a screen opens at its top, however far down the last one was read', async () => {
-  const { page } = await startKez();
+  const { page } = kez;
+  await page.reload();
   // The size of a magnified screen.
   await page.setViewportSize({ width: 590, height: 360 });
   await openSettings(page);
