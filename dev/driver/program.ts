@@ -66,7 +66,8 @@ export class Program {
 
   /** Starts the program that is installed in `folder`. */
   static async start(folder: string, options: ProgramOptions = {}): Promise<Program> {
-    const home = await mkdtemp(join(tmpdir(), 'kez-home-'));
+    // A space and an umlaut, as in many people's names.
+    const home = await mkdtemp(join(tmpdir(), 'Jörg Müller '));
     const program = new Program(folder, home, options.cloud ?? (await startCloud()), options);
     try {
       await mkdir(program.userData, { recursive: true });

@@ -6,6 +6,7 @@ import { createInterface } from 'node:readline';
 import type { Readable, Writable } from 'node:stream';
 import { Connection } from './cdp';
 import { switchOf } from './commandLine';
+import { systemLanguages } from './languages';
 import { getPath } from './paths';
 
 /** Whether windows are only drawn in memory, as in tests and on machines without a display. */
@@ -133,8 +134,17 @@ async function start(): Promise<Browser> {
       `--enable-features=${['NetworkServiceInProcess2', ...switchOf('enable-features')]}`,
       `--disable-features=${[...unwantedFeatures, ...switchOf('disable-features')]}`,
     ],
-    // A process group of its own, so that Ctrl+C doesn't reach the browser directly.
-    { stdio: ['ignore', 'ignore', 'pipe', 'pipe', 'pipe'], detached: true },
+    {
+      stdio: ['ignore', 'ignore', 'pipe', 'pipe', 'pipe'],
+      // A process group of its own, so that Ctrl+C doesn't reach the browser directly.
+      detached: true,
+      env: {
+        ...process.env,
+        LANGUAGE: systemLanguages().join(':').replaceAll('-', '_'),
+        // If the user's locale isn't installed, pages hang in folders with letters beyond ASCII.
+        LC_ALL: 'C.UTF-8',
+      },
+    },
   );
   const [, , complaints, input, output] = child.stdio as [null, null, Readable, Writable, Readable];
   const lastWords: string[] = [];
