@@ -1,5 +1,4 @@
-import { copyFile } from 'node:fs/promises';
-import { createRequire } from 'node:module';
+import { writeFile } from 'node:fs/promises';
 import { join, parse } from 'node:path';
 import react from '@vitejs/plugin-react';
 import { build as bundle } from 'rolldown';
@@ -9,7 +8,6 @@ import { live2dCore } from './live2dCore';
 export type Shell = 'electron' | 'browser';
 
 const root = join(import.meta.dirname, '..');
-const require = createRequire(import.meta.url);
 
 /** Settings that are built into a release. The README explains those to set by hand. */
 const SETTINGS = [
@@ -55,7 +53,7 @@ const THREADS = [
 /** Packages with native code, which can't be bundled. A release contains them as they are. */
 export const NATIVE_PACKAGES = ['koffi', 'sharp', 'sherpa-onnx-node', 'velopack'];
 /** The runtime of the chess model. `onnxruntime-web` looks for it beside the bundle. */
-const MODEL_RUNTIME = ['ort-wasm-simd-threaded.mjs', 'ort-wasm-simd-threaded.wasm'];
+const MODEL_RUNTIME = 'ort-wasm-simd-threaded.mjs';
 
 const readSettings = () =>
   Object.fromEntries(
@@ -98,7 +96,7 @@ export async function build(
         cleanDir: true,
         codeSplitting: { groups: start.groups },
       },
-    }).then(() => copyModelRuntime(join(dist, 'main'))),
+    }).then(() => shareModelRuntime(join(dist, 'main'))),
     // One bundle for each script: a sandboxed page can't load a second file.
     ...['index', 'roomHost', 'safeMode'].map((name) =>
       bundle({
@@ -114,7 +112,17 @@ export async function build(
       root: join(root, 'src/renderer'),
       base: './',
       plugins: [react(), main.plugin, shell === 'browser' && live2dCore()],
-      worker: { format: 'es', rolldownOptions: { checks } },
+      worker: {
+        format: 'es',
+        rolldownOptions: {
+          checks,
+          output: {
+            // Without a hash, so that the main process finds the model runtime there.
+            assetFileNames: ({ names: [name = ''] }) =>
+              name.startsWith('ort-') ? 'assets/[name][extname]' : 'assets/[name]-[hash][extname]',
+          },
+        },
+      },
       // The speech recogniser runs on the processor, and doesn't need the runtime for graphics
       // cards.
       resolve: { alias: { 'onnxruntime-web/webgpu': 'onnxruntime-web/wasm' } },
@@ -165,11 +173,12 @@ const STYLES: CSSOptions = {
   },
 };
 
-async function copyModelRuntime(folder: string): Promise<void> {
-  for (const file of MODEL_RUNTIME) {
-    await copyFile(require.resolve(`onnxruntime-web/${file}`), join(folder, file));
-  }
-}
+/** Lets the main process use the 14 MB runtime of the pages' speech recogniser. */
+const shareModelRuntime = (folder: string): Promise<void> =>
+  writeFile(
+    join(folder, MODEL_RUNTIME),
+    `export { default } from '../renderer/assets/${MODEL_RUNTIME}';\n`,
+  );
 
 /** The entry files of each stage of the start, until the home screen is usable. */
 const START = {
