@@ -3,10 +3,14 @@ import { EventEmitter } from 'node:events';
 const ALWAYS = ['constructor', 'isDestroyed', 'destroy'];
 
 /**
- * Makes every further use of an object fail, as Electron does with closed windows. `own` names the
- * members that the shell itself still needs.
+ * Emits the last event of an object and makes every further use fail, as Electron does with closed
+ * windows. `own` names the members that the shell itself still needs.
  */
-export function markDestroyed(object: EventEmitter, own: readonly string[] = []): void {
+export function markDestroyed(
+  object: EventEmitter,
+  lastEvent: string,
+  own: readonly string[] = [],
+): void {
   const kept = new Set([...ALWAYS, ...own]);
   const fail = () => {
     throw new TypeError('Object has been destroyed');
@@ -20,4 +24,7 @@ export function markDestroyed(object: EventEmitter, own: readonly string[] = [])
       Object.defineProperty(object, name, { get: fail, configurable: true });
     }
   }
+  object.emit(lastEvent);
+  // The browser may still report what the page did before.
+  object.emit = () => false;
 }

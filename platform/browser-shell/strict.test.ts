@@ -30,3 +30,11 @@ test('a window is placed in whole numbers, and not used once it has closed', () 
   expect(() => window.webContents).toThrow('Object has been destroyed');
   expect(() => page.send('news')).toThrow('Object has been destroyed');
 });
+
+test('a window that has closed hears no more of its page', () => {
+  const window = windowWith();
+  const page = window.webContents;
+  window.once('ready-to-show', () => window.show());
+  window.destroy();
+  page.emit('first-paint');
+});

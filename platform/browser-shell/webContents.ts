@@ -273,8 +273,7 @@ export class WebContents extends EventEmitter implements Like<WebContents, Elect
     if (this.destroyed) return;
     this.destroyed = true;
     void this.closeTarget().catch(() => {}); // a page that couldn't open has already reported that
-    markDestroyed(this, USED_WHILE_CLOSING);
-    this.emit('destroyed');
+    markDestroyed(this, 'destroyed', USED_WHILE_CLOSING);
   }
 
   /** Closes the page, even if it is still loading. */

@@ -267,8 +267,7 @@ export class BrowserWindow extends EventEmitter implements Like<BrowserWindow, E
     this.destroyed = true;
     windows.delete(this.id);
     this.page.destroy();
-    markDestroyed(this);
-    this.emit('closed');
+    markDestroyed(this, 'closed');
     if (windows.size === 0) appEvents.emit('no-window-left');
   }
 
