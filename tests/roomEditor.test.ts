@@ -8,10 +8,10 @@ beforeAll(async () => {
   kez = await startKez({ variant: 'brush' });
 });
 
-// Begin each test outside the editor, without an unsaved room.
+// Begin each test outside the editor, without an unsaved room. The editor stores one as it closes.
 afterEach(async () => {
-  await kez.page.evaluate(() => localStorage.clear());
   await kez.page.reload();
+  await kez.page.evaluate(() => localStorage.clear());
 });
 
 test('an item that is dragged is in sight once in every frame', async () => {
