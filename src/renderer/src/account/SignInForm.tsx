@@ -3,7 +3,7 @@ import { Button } from '../components/Button';
 import { TextButton } from '../components/TextButton';
 import { useT } from '../i18n/lang';
 import { Field } from './Field';
-import { OtherWays } from './OtherWays';
+import { ProviderButtons } from './ProviderButtons';
 import styles from './SignInForm.module.css';
 import { SignUpFields } from './SignUpFields';
 import type { SignIn } from './useSignIn';
@@ -97,7 +97,7 @@ export function SignInForm({ signIn, wording, bare = false }: SignInFormProps) {
         </TextButton>
       )}
       <div className={styles.or}>{t('or')}</div>
-      <OtherWays signIn={signIn} google={wording.google} />
+      <ProviderButtons signIn={signIn} google={wording.google} />
     </form>
   );
 }

@@ -56,8 +56,8 @@ const AccountDialogs = lazy(() => idle().then(() => import('../account/AccountDi
 
 /** The main window: the current screen in its frame. */
 export function App() {
-  const asked = useUiStore((state) => state.view);
-  const view = usePresent(SCREENS, asked);
+  const requestedView = useUiStore((state) => state.view);
+  const view = usePresent(SCREENS, requestedView);
   const isGameFull = useUiStore((state) => state.isGameFull);
   const isConsoleWanted = usePreferences((state) => state.dev_console_visible);
   const hasPicture = usePreferences((state) => state.background_image !== null);

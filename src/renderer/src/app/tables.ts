@@ -53,10 +53,10 @@ export async function loadAhead(table: Table): Promise<void> {
 }
 
 /** Returns the requested place, or the previous one until its component is loaded. */
-export function usePresent<A extends { kind: string } | null>(table: Table, asked: A): A {
-  const before = useDeferredValue(asked);
-  const entry = asked && table[asked.kind];
-  return entry instanceof Late && !entry.component ? before : asked;
+export function usePresent<A extends { kind: string } | null>(table: Table, requested: A): A {
+  const before = useDeferredValue(requested);
+  const entry = requested && table[requested.kind];
+  return entry instanceof Late && !entry.component ? before : requested;
 }
 
 interface TableEntryProps {

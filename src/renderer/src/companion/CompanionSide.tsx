@@ -49,7 +49,7 @@ export function CompanionSide({ inLibrary }: { inLibrary: boolean }) {
         </div>
       </div>
       <Facts met={inLibrary} />
-      <div className={styles.ways}>
+      <div className={styles.buttons}>
         {inLibrary ? (
           <Button
             fullWidth

@@ -57,7 +57,7 @@ export function Button({
       data-icon-only={children ? undefined : ''}
       data-full-width={fullWidth ? '' : undefined}
       aria-busy={busy || undefined}
-      data-says={busy && isUnderWay(children) ? '' : undefined}
+      data-busy-label={busy && isUnderWay(children) ? '' : undefined}
       aria-disabled={resting || undefined}
       onClick={resting ? (event) => event.preventDefault() : onClick}
     >

@@ -30,7 +30,7 @@ export function FileDrop({
   const chooser = useRef<HTMLInputElement>(null);
   const [over, setOver] = useState(false);
 
-  const take = (list: FileList | null) => {
+  const acceptFiles = (list: FileList | null) => {
     const files = [...(list ?? [])];
     if (!disabled && files.length) onFiles(multiple ? files : files.slice(0, 1));
   };
@@ -54,7 +54,7 @@ export function FileDrop({
       onDrop={(event) => {
         event.preventDefault();
         setOver(false);
-        take(event.dataTransfer.files);
+        acceptFiles(event.dataTransfer.files);
       }}
     >
       <UploadIcon size={compact ? 18 : 24} />
@@ -73,7 +73,7 @@ export function FileDrop({
         accept={accept}
         multiple={multiple}
         onChange={(event) => {
-          take(event.target.files);
+          acceptFiles(event.target.files);
           // Allow choosing the same file again.
           event.target.value = '';
         }}

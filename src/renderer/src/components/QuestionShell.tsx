@@ -63,7 +63,7 @@ export function QuestionShell(props: QuestionShellProps) {
           {t('Back')}
         </Button>
         <StepDots count={stepCount} current={currentStep} />
-        <span className={styles.ways}>
+        <span className={styles.buttons}>
           {secondaryLabel && (
             <Button kind="quiet" onClick={onSingleClick(() => props.onSecondary?.())}>
               {secondaryLabel}

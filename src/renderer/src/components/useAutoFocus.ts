@@ -6,14 +6,14 @@ const isField = (at: Element | null) => at?.matches('input, textarea, select') =
 
 /** Focuses a field shortly after it has appeared. */
 export function useAutoFocus(isWanted: boolean, field: () => HTMLElement | null | undefined): void {
-  const take = useEffectEvent((before: Element | null) => {
+  const focus = useEffectEvent((before: Element | null) => {
     // Don't take the focus from a field that the user has entered since.
     const at = document.activeElement;
     if (at === before || !isField(at)) field()?.focus();
   });
   useEffect(() => {
     if (!isWanted) return;
-    const timer = setTimeout(take, AFTER_MS, document.activeElement);
+    const timer = setTimeout(focus, AFTER_MS, document.activeElement);
     return () => clearTimeout(timer);
   }, [isWanted]);
 }

@@ -11,7 +11,7 @@ export function useImageFile(
 ): FileChoice {
   const t = useT();
 
-  async function take(file: File): Promise<void> {
+  async function decode(file: File): Promise<void> {
     onError(null);
     if (!file.type.startsWith('image/')) return onError(t('Pick an image file (PNG/JPG/WebP).'));
     try {
@@ -21,5 +21,5 @@ export function useImageFile(
     }
   }
 
-  return useFileChoice(IMAGE_ACCEPT, (file) => void take(file));
+  return useFileChoice(IMAGE_ACCEPT, (file) => void decode(file));
 }

@@ -64,12 +64,12 @@ async function applyAnswer(
 }
 
 async function fail(characterId: string, error: unknown): Promise<void> {
-  let told = userFacingError(error);
+  let text = userFacingError(error);
   if (codeOf(error) === 'DRAW_LLM_NO_VISION') {
     const capability = await kez.getLlmCapability().catch(() => null);
-    told = visionGateReason(t, 'draw', capability?.model ?? null);
+    text = visionGateReason(t, 'draw', capability?.model ?? null);
   }
-  set(({ errors }) => ({ errors: { ...errors, [characterId]: told } }));
+  set(({ errors }) => ({ errors: { ...errors, [characterId]: text } }));
 }
 
 export async function openDraw(characterId: string): Promise<void> {

@@ -20,13 +20,13 @@ export function useDesktopStage(
 
   useEffect(() => {
     if (!desktop) return;
-    let isGone = false;
+    let isCancelled = false;
     const enter = async () => {
       const request = { action: 'enter', purpose: 'editor', characterId, openedFrom } as const;
       // If refused, the editor stays in the normal window.
       const answer = await kez.kezlinkStage(request).catch(() => null);
       if (!answer?.ok) return;
-      if (isGone) return void exit(false);
+      if (isCancelled) return void exit(false);
       isOnDesktop.current = true;
       setStaged({ frame: answer.frame ?? null });
     };
@@ -35,7 +35,7 @@ export function useDesktopStage(
     const updateFrame = () => isOnDesktop.current && enter();
     addEventListener('resize', updateFrame);
     return () => {
-      isGone = true;
+      isCancelled = true;
       clearTimeout(timer);
       removeEventListener('resize', updateFrame);
       if (isOnDesktop.current) void exit(false);

@@ -77,14 +77,14 @@ export function matchKnownGame(text: string, games: readonly NamedGame[]): Known
 }
 
 function findName(name: string, game: NamedGame, words: readonly Word[]): Match[] {
-  const wanted = joined(wordsOf(name));
-  if (!wanted) return [];
+  const searchedName = joined(wordsOf(name));
+  if (!searchedName) return [];
   if (WRITTEN_WITHOUT_SPACES.test(name)) {
-    const offset = joined(words).indexOf(wanted);
+    const offset = joined(words).indexOf(searchedName);
     return offset < 0 ? [] : [{ game, offset }];
   }
   return words.flatMap((_, from) => {
-    const to = lastWordOf(wanted, words, from);
+    const to = lastWordOf(searchedName, words, from);
     if (to === null) return [];
     const next = words[to + 1]?.plain ?? '';
     if (DIFFERENT_GAME_AFTER[game.id]?.includes(next)) return [];

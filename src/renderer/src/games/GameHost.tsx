@@ -4,7 +4,7 @@ import { useUiStore } from '../stores/uiStore';
 import './console/logs';
 import { dialogFor } from './failures';
 import { SetupWizard } from './minecraft/wizard/SetupWizard';
-import { WayBack } from './WayBack';
+import { ReturnTile } from './ReturnTile';
 
 /** Dialogs of games, whichever screen is open. */
 export default function GameHost() {
@@ -18,7 +18,7 @@ export default function GameHost() {
   );
   return (
     <>
-      <WayBack />
+      <ReturnTile />
       <SetupWizard />
     </>
   );

@@ -5,7 +5,7 @@ import { ModalFooter, ModalShell } from '../components/ModalShell';
 import { useT } from '../i18n/lang';
 import { DstSteps } from './dontstarve/DstSteps';
 import styles from './GameDialogs.module.css';
-import { WayToFarm } from './stardew/WayToFarm';
+import { NextSetupStep } from './stardew/NextSetupStep';
 import { join, summon } from './summon';
 import { useWorld } from './worlds';
 
@@ -16,8 +16,8 @@ interface WorldDialogProps {
 }
 
 /** Instructions for opening a world, by game. */
-const WAYS: Partial<Record<GameId, ComponentType>> = {
-  stardew: WayToFarm,
+const INSTRUCTIONS: Partial<Record<GameId, ComponentType>> = {
+  stardew: NextSetupStep,
   dontstarve: DstSteps,
 };
 
@@ -33,7 +33,7 @@ export default function WorldDialog({ characterId, game, onClose }: WorldDialogP
     if (isOpen) joinWorld();
   }, [isOpen]);
   const name = t(GAME_NAMES[game]);
-  const Way = WAYS[game];
+  const Instructions = INSTRUCTIONS[game];
   return (
     <ModalShell
       title={t('Open your {game} world', { game: name })}
@@ -41,8 +41,8 @@ export default function WorldDialog({ characterId, game, onClose }: WorldDialogP
       scrimClose
       onClose={onClose}
     >
-      {Way ? (
-        <Way />
+      {Instructions ? (
+        <Instructions />
       ) : (
         <p>
           {t(
@@ -58,7 +58,7 @@ export default function WorldDialog({ characterId, game, onClose }: WorldDialogP
         </Button>
         <Button
           // The next setup step has the primary button.
-          kind={Way ? 'secondary' : 'primary'}
+          kind={Instructions ? 'secondary' : 'primary'}
           onClick={() => {
             onClose();
             void summon(characterId, game);

@@ -1,5 +1,5 @@
 import { MAX_COMPANION_SLOTS } from '#shared/limits';
-import { wayToNew } from '../companion/create/wayToNew';
+import { creationLink } from '../companion/create/creationLink';
 import { GatherPixels } from '../components/GatherPixels';
 import { Failure } from '../errors/Failure';
 import { useT } from '../i18n/lang';
@@ -38,7 +38,7 @@ export function HomeGrid({ party }: { party: PartyMember[] }) {
             <button
               type="button"
               aria-label={t('Awaken a companion')}
-              {...wayToNew({ kind: 'awaken' })}
+              {...creationLink({ kind: 'awaken' })}
             >
               <GatherPixels cycle={CREATURES[place % CREATURES.length]} stagger={place * 700} />
               {t('Awaken')}

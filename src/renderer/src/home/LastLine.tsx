@@ -20,15 +20,15 @@ export function LastLine({ characterId, name, preview, children }: LastLineProps
   const t = useT();
   const draft = useDraft(characterId).text.trim();
   const unanswered = useChatStore((state) => isUnanswered(state, characterId));
-  if (draft) return <Said by={t('Draft')} text={draft} />;
+  if (draft) return <LineBy by={t('Draft')} text={draft} />;
   if (!preview) return children;
   if (preview.role === 'system') return eventText(t, preview, name);
   const text = withoutMarks(preview.text);
-  if (preview.role === 'companion') return <Said by={name} text={text} />;
-  return <Said by={unanswered ? t('Not answered') : t('You')} text={text} />;
+  if (preview.role === 'companion') return <LineBy by={name} text={text} />;
+  return <LineBy by={unanswered ? t('Not answered') : t('You')} text={text} />;
 }
 
-const Said = ({ by, text }: { by: string; text: string }) => (
+const LineBy = ({ by, text }: { by: string; text: string }) => (
   <>
     <b>{by + colon()}</b>
     {text}

@@ -11,7 +11,7 @@ import { isGoingOn, usePlaying } from '../stores/playing';
 import { wayTo } from '../stores/uiStore';
 import styles from './NextStepCard.module.css';
 import { chooseHomeNextStep, dismissNextStep, followNextSteps, useNextSteps } from './nextSteps';
-import { actionForStep } from './stepWay';
+import { actionForStep } from './stepAction';
 import type { PartyMember } from './useParty';
 
 const HOUR_MS = 3_600_000;

@@ -36,6 +36,6 @@ export function chooseHomeNextStep(
   { steps, dismissed }: NextSteps,
 ): HomeNextStep | undefined {
   const open = ids.flatMap((id) => steps[id] ?? []);
-  const wanted = open.filter((step) => !dismissed.includes(nextStepKey(step)));
-  return wanted.find(({ source }) => source === 'plan') ?? wanted[0];
+  const candidates = open.filter((step) => !dismissed.includes(nextStepKey(step)));
+  return candidates.find(({ source }) => source === 'plan') ?? candidates[0];
 }

@@ -20,16 +20,16 @@ interface LangState {
   setLang(lang: UiLanguage): Promise<void>;
 }
 
-let wanted: UiLanguage = 'en';
+let requestedLanguage: UiLanguage = 'en';
 
 /** The interface language of this page. */
 export const useLangStore = create<LangState>()((set) => ({
   lang: 'en',
   dictionary: {},
   async setLang(lang) {
-    wanted = lang;
+    requestedLanguage = lang;
     const dictionary = lang === 'en' ? {} : (await DICTIONARIES[lang]()).default;
-    if (lang !== wanted) return;
+    if (lang !== requestedLanguage) return;
     if (typeof document !== 'undefined') document.documentElement.lang = documentLanguage(lang);
     set({ lang, dictionary });
   },

@@ -115,7 +115,7 @@ export default function MeetScreen() {
     ),
   };
   const autoAdvanceMs = line === 'needQs' || line === 'gotIt' ? AUTO_ADVANCE_MS[line] : null;
-  const said: Line | null = line && {
+  const lineWithNext: Line | null = line && {
     text: t(line === 'ready' ? readyLine(home) : SCRIPT[line]),
     onNext: next[line],
     staysOnClick: autoAdvanceMs === null,
@@ -125,7 +125,7 @@ export default function MeetScreen() {
   return (
     <GuideScene
       guide={scene.guide}
-      line={said}
+      line={lineWithNext}
       answers={line && answers[line]}
       isFading={scene.isFading}
       closeLabel={t('Leave')}

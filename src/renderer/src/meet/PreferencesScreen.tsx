@@ -70,11 +70,11 @@ export default function PreferencesScreen({ next }: PreferencesScreenProps) {
     setSaving(false);
   };
 
-  const said: Partial<Record<LineKey, Line['onNext']>> = {
+  const nextSteps: Partial<Record<LineKey, Line['onNext']>> = {
     welcome: () => say('qDyn'),
     saved: scene.walkOff,
   };
-  const ways: Partial<Record<LineKey, ReactNode>> = answers
+  const answersByLine: Partial<Record<LineKey, ReactNode>> = answers
     ? {
         qDyn: (
           <DynPicker
@@ -120,11 +120,11 @@ export default function PreferencesScreen({ next }: PreferencesScreenProps) {
       line={
         line && {
           text: t(SCRIPT[line]),
-          onNext: said[line],
-          hintAfterMs: said[line] && HINT_MS,
+          onNext: nextSteps[line],
+          hintAfterMs: nextSteps[line] && HINT_MS,
         }
       }
-      answers={line && ways[line]}
+      answers={line && answersByLine[line]}
       isFading={scene.isFading}
       closeLabel={t('Leave')}
       onClose={leave}

@@ -61,7 +61,7 @@ export default function UniqueRevealScreen({ characterId }: { characterId: strin
           {public_id && <small>#{public_id}</small>}
         </h1>
         {intro && <p>{intro}</p>}
-        <div className={styles.ways}>
+        <div className={styles.buttons}>
           <Button
             kind="accent"
             size="lg"

@@ -34,9 +34,9 @@ export function useUniqueCasting(gender: CompanionGender | null) {
   useEffect(() => {
     if (!gender) return;
     const requestId = crypto.randomUUID();
-    let isOver = false;
+    let isCancelled = false;
     const change = (next: (now: Casting) => Casting) => {
-      if (!isOver) setCasting(next);
+      if (!isCancelled) setCasting(next);
     };
     setCasting(BEGINNING);
     const stop = kez.onGenProgress(({ requestId: of, stage, status }) => {
@@ -57,7 +57,7 @@ export function useUniqueCasting(gender: CompanionGender | null) {
         })),
     );
     return () => {
-      isOver = true;
+      isCancelled = true;
       stop();
     };
   }, [gender, attempt]);

@@ -61,10 +61,10 @@ export function useFunnel({ isFirstRun, step, path, skipsCreation }: FunnelOptio
       if (step === 'intro') {
         scene.intro.push({ motion, by });
         if (motion !== 'juk_entered') return;
-        const late = scene.intro.filter((it) => it.by === 'watchdog').map((it) => it.motion);
+        const byWatchdog = scene.intro.filter((it) => it.by === 'watchdog').map((it) => it.motion);
         tracker.annotate({
           intro_advanced_by: summarizeAdvance(scene.intro.map((it) => it.by)),
-          intro_watchdog_stage: late.join(',') || null,
+          intro_watchdog_stage: byWatchdog.join(',') || null,
           intro_hidden_at_start: scene.wasHidden,
         });
         scene.intro = [];

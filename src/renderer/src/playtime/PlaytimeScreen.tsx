@@ -41,7 +41,7 @@ export default function PlaytimeScreen({ tab, useChatgptPlan }: PlaytimeScreenPr
   const setup = usePlaytimeSetup();
   const user = useUser();
   const shown = tab ?? setup;
-  const [asked, setAsked] = useState<PlaytimeTab | null>(null);
+  const [pendingTab, setPendingTab] = useState<PlaytimeTab | null>(null);
   const [failed, setFailed] = useState(false);
   useFreshUsage();
 
@@ -54,12 +54,12 @@ export default function PlaytimeScreen({ tab, useChatgptPlan }: PlaytimeScreenPr
     const step = useChatgptPlan ? chatgptPlanIntentStep(status, setup) : 'wait';
     if (step === 'wait') return;
     show('chatgpt');
-    if (step === 'confirm') setAsked('chatgpt');
+    if (step === 'confirm') setPendingTab('chatgpt');
   }, [useChatgptPlan, status, setup]);
 
   const choose = (tab: PlaytimeTab) => {
     if (tab === 'kez' && !user) signInForKez();
-    else setAsked(tab);
+    else setPendingTab(tab);
   };
   return (
     <Page title={t('Playtime')}>
@@ -86,14 +86,14 @@ export default function PlaytimeScreen({ tab, useChatgptPlan }: PlaytimeScreenPr
           );
         })}
       </Tabs>
-      {asked && (
+      {pendingTab && (
         <SwitchDialog
-          to={asked}
+          to={pendingTab}
           onDone={(result) => {
-            setAsked(null);
+            setPendingTab(null);
             if (result === 'cancelled') return;
             setFailed(result === 'failed');
-            if (result === 'ok') show(asked);
+            if (result === 'ok') show(pendingTab);
           }}
         />
       )}

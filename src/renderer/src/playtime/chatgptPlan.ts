@@ -10,7 +10,7 @@ import { usePreferences } from '../stores/preferences';
 import { useUiStore } from '../stores/uiStore';
 import { playtimeTabForSetup } from './modelAccess';
 
-const setupOfNow = () => playtimeTabForSetup(usePreferences.getState());
+const currentSetup = () => playtimeTabForSetup(usePreferences.getState());
 
 /** Returns the next step towards using the user's ChatGPT plan. */
 export function planChatgptPlanAction(
@@ -27,12 +27,12 @@ export function planChatgptPlanAction(
 /** Handles the "ChatGPT plan" button of an announcement, with a sign-in if necessary. */
 export async function runChatgptPlan(): Promise<void> {
   const { navigate } = useUiStore.getState();
-  const next = planChatgptPlanAction(await knownChatgptStatus(), setupOfNow());
+  const next = planChatgptPlanAction(await knownChatgptStatus(), currentSetup());
   navigate({ kind: 'credits', tab: 'chatgpt', useChatgptPlan: next === 'switch' });
   if (typeof next === 'string') return;
   const result = await signInToChatgpt(next.signIn);
   const isStillThere = useUiStore.getState().view.kind === 'credits';
-  if (result?.ok && chatgptReady(result.status) && isStillThere && setupOfNow() !== 'chatgpt') {
+  if (result?.ok && chatgptReady(result.status) && isStillThere && currentSetup() !== 'chatgpt') {
     navigate({ kind: 'credits', tab: 'chatgpt', useChatgptPlan: true });
   }
 }

@@ -53,12 +53,12 @@ export function useLeastTint(): number {
 
   useEffect(() => {
     const src = portraitSrc(image);
-    let isLate = false;
-    const take = (pixels: number[]) => isLate || setPixels(pixels);
-    if (src) readPixels(src, SIZE).then(take, () => take([]));
-    else take([]);
+    let isCancelled = false;
+    const update = (pixels: number[]) => isCancelled || setPixels(pixels);
+    if (src) readPixels(src, SIZE).then(update, () => update([]));
+    else update([]);
     return () => {
-      isLate = true;
+      isCancelled = true;
     };
   }, [image]);
 

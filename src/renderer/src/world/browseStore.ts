@@ -60,13 +60,13 @@ async function fetchPage(trigger: Trigger): Promise<void> {
   const list = listCount;
   set({ loading: true, failure: null });
   const { query, sort, entries } = get();
-  const wanted = {
+  const request = {
     query: query.trim().slice(0, QUERY_MAX),
     limit: PAGE_SIZE,
     offset: entries.length,
     sort,
   };
-  const answer = await inProfile(kez.browseList(wanted)).catch((failure) => ({ failure }));
+  const answer = await inProfile(kez.browseList(request)).catch((failure) => ({ failure }));
   if (list !== listCount) return;
   report(trigger, answer);
   if (answer.failure) {

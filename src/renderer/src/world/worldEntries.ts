@@ -21,8 +21,8 @@ export const creatorOf = ({ creatorLabel }: BrowseEntry): string =>
   creatorLabel.replace(/^by /, '');
 
 export const fits = (entry: BrowseEntry, query: string): boolean => {
-  const wanted = query.trim().toLowerCase();
-  return [entry.name, entry.personaSnippet].some((text) => text.toLowerCase().includes(wanted));
+  const searched = query.trim().toLowerCase();
+  return [entry.name, entry.personaSnippet].some((text) => text.toLowerCase().includes(searched));
 };
 
 const byName = (a: BrowseEntry, b: BrowseEntry) => a.name.localeCompare(b.name);

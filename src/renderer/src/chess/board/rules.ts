@@ -16,9 +16,9 @@ const parts = (uci: string) => ({
   promotion: uci.charAt(4) || undefined,
 });
 
-function tryOn<Answer>(fen: string, ask: (game: Chess) => Answer, fallback: Answer): Answer {
+function tryOn<Answer>(fen: string, evaluate: (game: Chess) => Answer, fallback: Answer): Answer {
   try {
-    return ask(new Chess(fen));
+    return evaluate(new Chess(fen));
   } catch {
     return fallback;
   }

@@ -73,14 +73,14 @@ export interface Captured {
 
 export function capturedIn(fen: string): Captured {
   const present = piecesOf(fen).map(({ code }) => code);
-  const gone: Captured = { w: [], b: [], lead: 0 };
+  const captured: Captured = { w: [], b: [], lead: 0 };
   for (const [type, count, value] of SET) {
     for (const side of ['w', 'b'] as const) {
       const left = present.filter((code) => code === side + type).length;
       const missing = Math.max(0, count - left);
-      gone[side].push(...Array<PieceType>(missing).fill(type));
-      gone.lead += (side === 'b' ? 1 : -1) * missing * value;
+      captured[side].push(...Array<PieceType>(missing).fill(type));
+      captured.lead += (side === 'b' ? 1 : -1) * missing * value;
     }
   }
-  return gone;
+  return captured;
 }

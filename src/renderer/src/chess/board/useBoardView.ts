@@ -12,7 +12,7 @@ export function useBoardView(place: RefObject<HTMLElement | null>): BoardView | 
   const [losses, setLosses] = useState(0);
   useEffect(() => {
     let opened: BoardView | undefined;
-    let isGone = false;
+    let isCancelled = false;
     async function open(element: HTMLElement): Promise<BoardView> {
       try {
         if (losses >= ATTEMPTS || !hasGraphicsCard()) return new FlatBoard(element);
@@ -25,13 +25,13 @@ export function useBoardView(place: RefObject<HTMLElement | null>): BoardView | 
     }
     if (place.current) {
       void open(place.current).then((board) => {
-        if (isGone) return board.dispose();
+        if (isCancelled) return board.dispose();
         opened = board;
         setView(board);
       });
     }
     return () => {
-      isGone = true;
+      isCancelled = true;
       opened?.dispose();
       setView(null);
     };

@@ -9,7 +9,7 @@ import { usePreferences } from '../../stores/preferences';
 import { useUiStore, wayTo } from '../../stores/uiStore';
 import { BackButton } from '../BackButton';
 import styles from './AwakenScreen.module.css';
-import { wayToNew } from './wayToNew';
+import { creationLink } from './creationLink';
 
 /** The choice of ways to get a new companion. */
 export default function AwakenScreen() {
@@ -19,10 +19,10 @@ export default function AwakenScreen() {
   return (
     <div className={styles.screen}>
       <BackButton to={{ kind: 'home' }} />
-      <div className={styles.ways}>
+      <div className={styles.tiles}>
         <h1>{t('Awaken a companion')}</h1>
-        <MeetWay />
-        <Way
+        <MeetTile />
+        <ChoiceTile
           {...world}
           title={t('Explore available companions')}
           onClick={() => {
@@ -31,16 +31,16 @@ export default function AwakenScreen() {
           }}
         >
           {t('Browse companions shared by others in World.')}
-        </Way>
-        <Way {...wayToNew({ kind: 'add-character' })} title={t('Create new companion')}>
+        </ChoiceTile>
+        <ChoiceTile {...creationLink({ kind: 'add-character' })} title={t('Create new companion')}>
           {t("Design your AI's personality, voice, and appearance.")}
-        </Way>
-        <Way
-          {...wayToNew({ kind: 'add-character', importFirst: true })}
+        </ChoiceTile>
+        <ChoiceTile
+          {...creationLink({ kind: 'add-character', importFirst: true })}
           title={t('Connect existing companion')}
         >
           {t('Import your companion from another platform.')}
-        </Way>
+        </ChoiceTile>
         {isSignedIn && (
           <TextButton
             className={styles.preferences}
@@ -55,7 +55,7 @@ export default function AwakenScreen() {
 }
 
 /** A tile to have the guide cast a companion. That needs an account and the hosted service. */
-function MeetWay() {
+function MeetTile() {
   const t = useT();
   const isSignedIn = useUser() !== null;
   const isHosted = usePreferences((state) => state.ai_backend_kind !== 'local');
@@ -83,7 +83,7 @@ function MeetWay() {
   );
 }
 
-const Way = ({ title, children, ...button }: ComponentProps<'button'>) => (
+const ChoiceTile = ({ title, children, ...button }: ComponentProps<'button'>) => (
   <button {...button} type="button" className={styles.way}>
     <span>
       <b>{title}</b>

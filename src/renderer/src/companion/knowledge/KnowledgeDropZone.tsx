@@ -34,7 +34,7 @@ export function KnowledgeDropZone({
   const [busy, setBusy] = useState(false);
   const [errors, setErrors] = useState<readonly string[]>([]);
 
-  async function take(files: File[]): Promise<void> {
+  async function extractAll(files: File[]): Promise<void> {
     setBusy(true);
     setErrors([]);
     for (const file of files) {
@@ -57,7 +57,7 @@ export function KnowledgeDropZone({
         disabled={disabled || busy}
         corner={cornerAction}
         aria-label={t('Upload knowledge files')}
-        onFiles={take}
+        onFiles={extractAll}
       >
         {(over) => {
           if (busy) return t('Reading files…');

@@ -22,11 +22,11 @@ export function RegenHint({ onClose, onOutside, onRegenerate }: RegenHintProps) 
     if (event.key === 'Escape') onClose();
   });
   useEffect(() => {
-    const gone = new AbortController();
-    const options = { capture: true, signal: gone.signal };
+    const unmounted = new AbortController();
+    const options = { capture: true, signal: unmounted.signal };
     document.addEventListener('pointerdown', press, options);
     document.addEventListener('keydown', key, options);
-    return () => gone.abort();
+    return () => unmounted.abort();
   }, []);
   const question = t('Not happy with the look?');
   return (

@@ -38,9 +38,9 @@ export function RoomRow() {
 const useStoredRoom = (characterId: string): RoomPayload | undefined =>
   useFollowed(
     characterId,
-    (take) =>
+    (listener) =>
       kez.onKezlinkRoomChanged((changed) => {
-        if (changed === characterId) kez.kezlinkRoomGet(characterId).then(take, () => {});
+        if (changed === characterId) kez.kezlinkRoomGet(characterId).then(listener, () => {});
       }),
     () => kez.kezlinkRoomGet(characterId),
   );

@@ -106,14 +106,14 @@ type FishVoice = { id: string; name: string } | null;
 function useFishVoice(companionId: string) {
   const [voice, setVoice] = useState<FishVoice>(null);
   useEffect(() => {
-    let isOver = false;
+    let isCancelled = false;
     setVoice(null);
     kez.getConfig().then(
-      ({ fish_voice_overrides: voices }) => isOver || setVoice(voices?.[companionId] ?? null),
+      ({ fish_voice_overrides: voices }) => isCancelled || setVoice(voices?.[companionId] ?? null),
       () => {},
     );
     return () => {
-      isOver = true;
+      isCancelled = true;
     };
   }, [companionId]);
   return [voice, setVoice] as const;

@@ -45,7 +45,7 @@ export function SkinEditor({ companion, compact = false, onUnsaved }: SkinEditor
   const isUnsaved = staged !== null || isRenamed;
   useEffect(() => onUnsaved?.(isUnsaved), [onUnsaved, isUnsaved]);
 
-  async function take([file]: File[]): Promise<void> {
+  async function stageFile([file]: File[]): Promise<void> {
     if (!file || !(await isSkin(file))) {
       return editor.setError(userFacingError('SKIN_FILE_INVALID'));
     }
@@ -110,7 +110,7 @@ export function SkinEditor({ companion, compact = false, onUnsaved }: SkinEditor
             accept="image/png"
             compact
             disabled={isClosed}
-            onFiles={take}
+            onFiles={stageFile}
             aria-label={t('Choose a skin')}
           >
             {(over) => (

@@ -46,8 +46,8 @@ export function LibraryCard({ value, link, samples, onKnown, onUse, track }: Lib
     track('library_voice_rejected', { reason, stage });
     setState({ is: 'rejected', reason });
   }
-  async function look(asked: string) {
-    const input = asked.trim();
+  async function search(link: string) {
+    const input = link.trim();
     if (!input || isBusy) return;
     setState({ is: 'looking' });
     const found = await kez.voiceLibraryLookup({ input }).catch(() => UNAVAILABLE);
@@ -78,14 +78,14 @@ export function LibraryCard({ value, link, samples, onKnown, onUse, track }: Lib
       <form
         onSubmit={(event) => {
           event.preventDefault();
-          void look(text);
+          void search(text);
         }}
         onPaste={(event) => {
           const pasted = event.clipboardData.getData('text').trim();
           if (!pasted) return;
           event.preventDefault();
           setText(pasted);
-          void look(pasted);
+          void search(pasted);
         }}
       >
         <TextField

@@ -45,7 +45,7 @@ export function VoiceSampleButton({ hasWords = false }: { hasWords?: boolean }) 
   }
   const isPlaying = clip.playing === id;
   const isLoading = clip.loading === id;
-  const says = isPlaying
+  const label = isPlaying
     ? t('Stop sample')
     : isLoading
       ? t('Loading sample...')
@@ -60,7 +60,7 @@ export function VoiceSampleButton({ hasWords = false }: { hasWords?: boolean }) 
         icon={isPlaying ? <StopIcon size={10} /> : <PlayIcon size={11} />}
         busy={isLoading}
         onClick={() => void toggle()}
-        {...(hasWords ? { children: says } : { 'aria-label': says })}
+        {...(hasWords ? { children: label } : { 'aria-label': label })}
       />
       {error && (
         <span role="status" className={styles.hint}>

@@ -23,14 +23,14 @@ export function useSharedVoiceInfo(characterId: string, ownGender?: string) {
     kez.voiceListVoices().then(setPool, () => {});
   }, []);
   useEffect(() => {
-    let isOver = false;
+    let isCancelled = false;
     setDefaultId(null);
     kez.voiceSharedDefault({ characterId, ...(ownGender && { ownGender }) }).then(
-      ({ voiceId }) => isOver || setDefaultId(voiceId),
+      ({ voiceId }) => isCancelled || setDefaultId(voiceId),
       () => {},
     );
     return () => {
-      isOver = true;
+      isCancelled = true;
     };
   }, [characterId, ownGender]);
   return { pool, defaultId };

@@ -6,19 +6,19 @@ export function useLibraryStatus(voiceId: string | null, onRemoved: () => void) 
   const [status, setStatus] = useState<'active' | 'removed' | null>(null);
   const reportRemoved = useEffectEvent(onRemoved);
   useEffect(() => {
-    let isOver = false;
+    let isCancelled = false;
     setStatus(null);
     if (!voiceId) return;
     kez.voiceLibraryStatus({ voiceId }).then(
       ({ status }) => {
-        if (isOver || (status !== 'active' && status !== 'removed')) return;
+        if (isCancelled || (status !== 'active' && status !== 'removed')) return;
         setStatus(status);
         if (status === 'removed') reportRemoved();
       },
       () => {},
     );
     return () => {
-      isOver = true;
+      isCancelled = true;
     };
   }, [voiceId]);
   return status;

@@ -50,11 +50,12 @@ interface ItemNews {
 
 function itemNews(now: readonly PlacedItem[], before: readonly PlacedItem[]): ItemNews | undefined {
   const added = now.find((item) => !before.includes(item));
-  const gone = before.find((item) => !now.includes(item));
+  const removed = before.find((item) => !now.includes(item));
   if (now.length > before.length && added) return { id: added.id, what: msg('{thing} added') };
-  if (now.length < before.length && gone) return { id: gone.id, what: msg('{thing} removed') };
-  if (added?.id !== gone?.id || !added || !gone) return undefined;
-  const what = changeOf(added, gone);
+  if (now.length < before.length && removed)
+    return { id: removed.id, what: msg('{thing} removed') };
+  if (added?.id !== removed?.id || !added || !removed) return undefined;
+  const what = changeOf(added, removed);
   return what && { id: added.id, what };
 }
 

@@ -41,13 +41,13 @@ export function useThumbnail(
   const [url, setUrl] = useState(() => thumbnails.get(key)?.url);
   const request = useEffectEvent((key: string) => thumbnailOf(key, sketch, resolve).drawing);
   useEffect(() => {
-    let isOver = false;
+    let isCancelled = false;
     const show = (url?: string) => {
-      if (!isOver) setUrl(url);
+      if (!isCancelled) setUrl(url);
     };
     request(key).then(show, () => show());
     return () => {
-      isOver = true;
+      isCancelled = true;
     };
   }, [key]);
   return url;

@@ -27,11 +27,11 @@ export function CompanionBubble({ characterId, name }: { characterId: string; na
       <Dots />
     </span>
   );
-  const said = lines.map(({ id, text }) => <span key={id}>{text}</span>);
+  const spoken = lines.map(({ id, text }) => <span key={id}>{text}</span>);
   return (
     <SpeechBubble
       key={lines[0] ? 'said' : 'typing'}
-      text={lines[0] ? said : typing}
+      text={lines[0] ? spoken : typing}
       her={her}
       area={area}
     />

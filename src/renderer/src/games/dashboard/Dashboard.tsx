@@ -32,7 +32,7 @@ export function Dashboard({
   const t = useT();
   const name = useCompanion(characterId)?.name ?? t('Companion');
   const isKnown = useSnapshot(characterId) !== undefined;
-  const activity = useDashboards((told) => activityOf(characterId, told));
+  const activity = useDashboards((dashboards) => activityOf(characterId, dashboards));
   const trouble = useCompanionTrouble(characterId);
   return (
     <div {...rest} className={`${styles.dashboard} ${className}`}>

@@ -30,11 +30,11 @@ export function Figure({ skin, name, width, height }: FigureProps) {
 
   useEffect(() => {
     let end: (() => void) | undefined;
-    let isGone = false;
+    let isCancelled = false;
     async function open() {
       const { IdleAnimation, SkinViewer } = await import('skinview3d');
       const element = canvas.current;
-      if (isGone || !element) return;
+      if (isCancelled || !element) return;
       // The viewer's own loop would draw at the full frame rate, even behind the game.
       const viewer = new SkinViewer({
         canvas: element,
@@ -72,7 +72,7 @@ export function Figure({ skin, name, width, height }: FigureProps) {
       setFlat(true);
     });
     return () => {
-      isGone = true;
+      isCancelled = true;
       end?.();
     };
   }, [width, height]);

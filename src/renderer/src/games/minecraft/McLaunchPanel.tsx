@@ -13,7 +13,7 @@ import { useDataStore } from '../../stores/dataStore';
 import { LaunchButton, LaunchScene, useLaunch } from '../LaunchScene';
 import { useCompanionTrouble } from '../trouble';
 import { lookForWorld } from '../worlds';
-import { OwnWorldsHint } from './dialogs/KezProfileWay';
+import { OwnWorldsHint } from './dialogs/KezProfileSteps';
 import { lookForInstalls, useInstalls, useStartableVersion } from './installs';
 import styles from './Launch.module.css';
 import { useLan } from './lan';

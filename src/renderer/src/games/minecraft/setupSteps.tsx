@@ -11,7 +11,7 @@ import { kez } from '../../link/kez';
 import { usePreference } from '../../stores/preferences';
 import type { Setup } from '../LaunchScene';
 import type { SetupStep } from '../SetupWindow';
-import { FirewallHint, OwnWorldsHint, Steps } from './dialogs/KezProfileWay';
+import { FirewallHint, OwnWorldsHint, Steps } from './dialogs/KezProfileSteps';
 import { lookForInstalls, useInstalls, useReadyInstall, useStartableVersion } from './installs';
 import styles from './Launch.module.css';
 import { useLan } from './lan';

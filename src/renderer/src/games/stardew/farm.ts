@@ -18,10 +18,10 @@ export function useModSilent(isWaiting: boolean): boolean {
     if (!isWaiting) return;
     let since: number | undefined;
     let isReported = false;
-    let isOver = false;
+    let isCancelled = false;
     const check = async () => {
       const found = await kez.stardewGameRunning().catch(() => null);
-      if (!found || isOver) return;
+      if (!found || isCancelled) return;
       since = found.running ? (since ?? Date.now()) : undefined;
       const silent = since !== undefined && Date.now() - since >= SILENT_MS;
       setSilent(silent);
@@ -34,7 +34,7 @@ export function useModSilent(isWaiting: boolean): boolean {
     void check();
     const timer = setInterval(check, CHECK_INTERVAL_MS);
     return () => {
-      isOver = true;
+      isCancelled = true;
       clearInterval(timer);
       setSilent(false);
     };

@@ -60,17 +60,17 @@ export function VoiceKeyRow({
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: only the first value has to be loaded
   useEffect(() => {
-    let isOver = false;
+    let isCancelled = false;
     status().then(
       ({ present }) => {
-        if (isOver) return;
+        if (isCancelled) return;
         setPresent(present);
         onChange?.(present, null);
       },
-      () => !isOver && onChange?.(false, null),
+      () => !isCancelled && onChange?.(false, null),
     );
     return () => {
-      isOver = true;
+      isCancelled = true;
     };
   }, [service]);
 

@@ -15,10 +15,10 @@ export function hardshipOf(temperature: number): Message | null {
 }
 
 /** The day, the time and the temperature. */
-export function Clock({ day, season: told, phase: now, temperature }: DstSnapshot) {
+export function Clock({ day, season: seasonName, phase: phaseName, temperature }: DstSnapshot) {
   const t = useT();
-  const season = seasonOf(told);
-  const phase = phaseOf(now);
+  const season = seasonOf(seasonName);
+  const phase = phaseOf(phaseName);
   const hardship = hardshipOf(temperature);
   return (
     <section className={styles.clock} aria-label={t('Clock')}>

@@ -8,7 +8,7 @@ import dialogs from '../../GameDialogs.module.css';
 import { join } from '../../summon';
 import { acceptHost, type HostCaveat } from '../obstacles';
 import { useKezProfile } from '../startMinecraft';
-import { KezProfileWay } from './KezProfileWay';
+import { KezProfileSteps } from './KezProfileSteps';
 
 interface HostWarningDialogProps {
   characterId: string;
@@ -42,7 +42,7 @@ function ForgeHost({ characterId, host, onClose }: Omit<HostWarningDialogProps, 
       onCancel={onClose}
       onConfirm={profile.startOrSetUp}
     >
-      <KezProfileWay {...profile} />
+      <KezProfileSteps {...profile} />
     </CompanionDialog>
   );
 }

@@ -3,7 +3,7 @@ import { commaList } from '../../../i18n/sentences';
 import { CompanionDialog } from '../../CompanionDialog';
 import dialogs from '../../GameDialogs.module.css';
 import { useLan } from '../lan';
-import { Steps } from './KezProfileWay';
+import { Steps } from './KezProfileSteps';
 
 interface ModdedHostDialogProps {
   characterId: string;

@@ -7,7 +7,7 @@ import dialogs from '../../GameDialogs.module.css';
 import { summon } from '../../summon';
 import { useKezProfile } from '../startMinecraft';
 import styles from './Dialogs.module.css';
-import { FirewallHint, Steps } from './KezProfileWay';
+import { FirewallHint, Steps } from './KezProfileSteps';
 
 interface NoWorldDialogProps {
   characterId: string;

@@ -6,7 +6,7 @@ import dialogs from '../../GameDialogs.module.css';
 import { useLan } from '../lan';
 import { useKezProfile } from '../startMinecraft';
 import { VersionList } from '../VersionList';
-import { KezProfileWay } from './KezProfileWay';
+import { KezProfileSteps } from './KezProfileSteps';
 
 interface VersionDialogProps {
   characterId: string;
@@ -21,8 +21,8 @@ export default function VersionDialog({ characterId, message, onClose }: Version
   const t = useT();
   const profile = useKezProfile(onClose);
   const lan = useLan();
-  const [, told] = /running Minecraft (.*?), which/.exec(message) ?? [];
-  const version = told?.trim() || (lan?.kind === 'open' && lan.versionName);
+  const [, namedVersion] = /running Minecraft (.*?), which/.exec(message) ?? [];
+  const version = namedVersion?.trim() || (lan?.kind === 'open' && lan.versionName);
   const why = version
     ? t(
         'This world is running Minecraft {version}, which Kez cannot join yet. Kez works with most Minecraft Java versions from {oldest} to {newest}.',
@@ -52,7 +52,7 @@ export default function VersionDialog({ characterId, message, onClose }: Version
           version: MC_RANGE_VARS.recommended,
         })}
       </p>
-      <KezProfileWay {...profile} />
+      <KezProfileSteps {...profile} />
     </CompanionDialog>
   );
 }

@@ -13,7 +13,7 @@ import { useLan } from '../lan';
 import { useKezProfile } from '../startMinecraft';
 import { openWizard } from '../wizard/wizardStore';
 import styles from './Dialogs.module.css';
-import { FirewallHint, Steps } from './KezProfileWay';
+import { FirewallHint, Steps } from './KezProfileSteps';
 
 interface WorldDialogProps {
   characterId: string;

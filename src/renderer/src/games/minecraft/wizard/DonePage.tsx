@@ -5,7 +5,7 @@ import { StatusLine } from '../../../components/StatusLine';
 import { WARN_COPY } from '../../../errors/errorCopy';
 import { type Translate, useT } from '../../../i18n/lang';
 import { quoted, sentences } from '../../../i18n/sentences';
-import { OwnWorldsHint } from '../dialogs/KezProfileWay';
+import { OwnWorldsHint } from '../dialogs/KezProfileSteps';
 import { useStartMinecraft } from '../startMinecraft';
 import { PageFrame } from './PageFrame';
 import styles from './Wizard.module.css';

@@ -16,7 +16,7 @@ export const Steps = ({ steps }: { steps: readonly string[] }) => (
 );
 
 /** How to open a world that every companion can join. */
-export function KezProfileWay({ isReady, note }: ReturnType<typeof useKezProfile>) {
+export function KezProfileSteps({ isReady, note }: ReturnType<typeof useKezProfile>) {
   const t = useT();
   return (
     <>

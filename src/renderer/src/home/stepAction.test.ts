@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import type { HomeNextStep } from '#shared/nextStep';
-import { actionForStep } from './stepWay';
+import { actionForStep } from './stepAction';
 
 vi.mock('../link/kez', () => import('../link/testKez'));
 

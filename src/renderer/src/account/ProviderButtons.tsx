@@ -6,13 +6,13 @@ import styles from './SignInForm.module.css';
 import type { SignIn } from './useSignIn';
 
 /** Buttons to sign in with Google or ChatGPT. */
-export function OtherWays({ signIn, google }: { signIn: SignIn; google: string }) {
+export function ProviderButtons({ signIn, google }: { signIn: SignIn; google: string }) {
   const t = useT();
   const { chatgpt, submitting } = signIn;
   const disabled = submitting || chatgpt.phase !== 'idle';
   return (
     <>
-      <div className={styles.ways}>
+      <div className={styles.buttons}>
         <GoogleSignInButton
           fullWidth
           label={google}

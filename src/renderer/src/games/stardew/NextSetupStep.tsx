@@ -7,16 +7,16 @@ import { LaunchGame } from './LaunchGame';
 import styles from './Setup.module.css';
 
 /** The next setup step, shown after the user has called a companion. */
-export function WayToFarm() {
+export function NextSetupStep() {
   useLookingForInstall();
   return (
     <div className={styles.way}>
-      <Next />
+      <StepBody />
     </div>
   );
 }
 
-function Next() {
+function StepBody() {
   const t = useT();
   const state = useInstall((found) => found.state);
   const farm = useFarm();

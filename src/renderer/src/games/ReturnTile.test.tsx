@@ -7,7 +7,7 @@ import type { View } from '../stores/places';
 import { playsOf, setPlay, usePlaying } from '../stores/playing';
 import { type Share, useSharing } from '../stores/sharing';
 import { useUiStore } from '../stores/uiStore';
-import { WayBack } from './WayBack';
+import { ReturnTile } from './ReturnTile';
 
 vi.mock('../link/kez', () => import('../link/testKez'));
 
@@ -18,7 +18,7 @@ test('a game that was left is nearer than a call, and none of them shows beside 
   };
   const mira = { kind: 'chat', characterId: 'mira' } as const;
   useVoiceStore.setState({ participants: ['mira'], status: 'live' });
-  render(<WayBack />);
+  render(<ReturnTile />);
   expect(at({ kind: 'home' })).toBe('Call');
   const share = { characterId: 'mira', sourceName: 'Screen 1' } as Share;
   act(() => useSharing.setState({ share }));

@@ -11,8 +11,8 @@ import { hasPlace, isGoingOn, type Play, usePlaying, usePlayOf } from '../stores
 import { useSharing } from '../stores/sharing';
 import { useUiStore, wayTo } from '../stores/uiStore';
 import { launchGame } from './launch';
+import styles from './ReturnTile.module.css';
 import { TILES } from './tiles';
-import styles from './WayBack.module.css';
 
 /** The screens with space for the tile. */
 const SCREENS = [
@@ -27,7 +27,7 @@ const SCREENS = [
 ];
 
 /** A tile in the corner that leads back to a running game, or else to the call. */
-export function WayBack() {
+export function ReturnTile() {
   const { view, isGameFull } = useUiStore();
   const hiddenPlay = usePlaying(({ plays }) => plays.find((play) => isHidden(play, view)));
   const play = usePlayOf('characterId' in view ? view.characterId : '');

@@ -3,7 +3,7 @@ import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
 import { afterEach, expect, test, vi } from 'vitest';
 import type { StardewInstallState } from '#shared/stardew/install';
 import { testKez } from '../../link/testKez';
-import { WayToFarm } from './WayToFarm';
+import { NextSetupStep } from './NextSetupStep';
 
 vi.mock('../../link/kez', () => import('../../link/testKez'));
 
@@ -14,7 +14,7 @@ afterEach(cleanup);
 
 test('leads on from a failed setup to the game, and from there to the farm', async () => {
   kez.stardewInstallState.mockResolvedValue(found);
-  render(<WayToFarm />);
+  render(<NextSetupStep />);
   await act(async () => {});
   const press = (name: string) =>
     act(async () => void fireEvent.click(screen.getByRole('button', { name })));

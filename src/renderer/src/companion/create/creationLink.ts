@@ -6,7 +6,7 @@ import { useUiStore, wayTo } from '../../stores/uiStore';
 /**
  * Makes a button open the creation of a companion. At the daily limit, it shows a dialog instead.
  */
-export const wayToNew = (view: View) => ({
+export const creationLink = (view: View) => ({
   ...wayTo(view),
   async onClick() {
     const { navigate, openModal } = useUiStore.getState();
