@@ -64,3 +64,17 @@ test('a screen opens at its top, however far down the last one was read', async 
   await page.getByRole('button', { name: 'Open Juk' }).waitFor();
   expect(await place()).toBe(0);
 });
+
+test('a factory reset starts Kez as on the first day', async () => {
+  await kez.page.evaluate(async () => {
+    localStorage.setItem('seen', 'yes');
+    await window.kez.saveConfig({ ...(await window.kez.getConfig()), preferred_name: 'Ann' });
+  });
+
+  await kez.follow(() => kez.page.evaluate(() => void window.kez.factoryReset()));
+  const left = await kez.page.evaluate(async () => [
+    localStorage.getItem('seen'),
+    (await window.kez.getConfig()).preferred_name,
+  ]);
+  expect(left).toEqual([null, '']);
+});
