@@ -4,7 +4,7 @@ import { useT } from '../i18n/lang';
 import { retrySync, useSyncStore } from '../stores/syncStore';
 import styles from './SyncMark.module.css';
 
-/** Shows that changes haven't reached the user's account, unless they are expected to soon. */
+/** Shows that changes haven't reached the user's account, but only after a few seconds. */
 export function SyncMark({ characterId }: { characterId: string }) {
   const t = useT();
   const state = useSyncStore(({ pendingByUuid }) => pendingByUuid[characterId]);

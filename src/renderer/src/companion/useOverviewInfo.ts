@@ -6,7 +6,7 @@ import { kez } from '../link/kez';
 /** Returns further details of a companion from the main process; `null` until loaded. */
 export function useOverviewInfo({ id, shared }: Character): CharacterOverview | null {
   const [info, setInfo] = useState<CharacterOverview | null>(null);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: sharing changes the creator's name
+  // biome-ignore lint/correctness/useExhaustiveDependencies: sharing may change the creator's name
   useEffect(() => {
     let isUnmounted = false;
     kez.charsOverviewInfo(id).then(

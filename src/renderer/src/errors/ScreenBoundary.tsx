@@ -15,8 +15,8 @@ interface FailureState {
 }
 
 /**
- * Keeps a screen that fails from taking the whole window with it. It has to outlast the screen, which
- * may fail as it leaves.
+ * Shows a failure in place of a screen that throws, and keeps the rest of the window. Mount it outside
+ * the screen, which may also throw while it unmounts.
  */
 export class ScreenBoundary extends Component<ScreenBoundaryProps, FailureState> {
   override state: FailureState = { error: null };

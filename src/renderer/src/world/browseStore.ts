@@ -84,7 +84,7 @@ async function fetchPage(trigger: Trigger): Promise<void> {
   }));
 }
 
-function startAnew(trigger: Trigger): Promise<void> {
+function startOver(trigger: Trigger): Promise<void> {
   clearTimeout(typing);
   listCount++;
   set(EMPTY);
@@ -94,7 +94,7 @@ function startAnew(trigger: Trigger): Promise<void> {
 export function setQuery(query: string): void {
   set({ query });
   clearTimeout(typing);
-  typing = setTimeout(startAnew, DEBOUNCE_MS, 'search');
+  typing = setTimeout(startOver, DEBOUNCE_MS, 'search');
 }
 
 export function setSort(sort: BrowseSort): void {
@@ -107,7 +107,7 @@ export function setSort(sort: BrowseSort): void {
     searching: Number(query !== ''),
   });
   set({ sort, sortChosen: true });
-  void startAnew('sort');
+  void startOver('sort');
 }
 
 /** Loads the next page, unless there is none or the last one has failed. */

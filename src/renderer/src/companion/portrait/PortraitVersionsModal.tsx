@@ -124,7 +124,7 @@ export function PortraitVersionsModal({
             {t('Every version is kept on this device. Only the one you pick is shown to others.')}
           </p>
           {(drawing || cardImageOrigin(companion) !== 'uploaded') && (
-            <div className={styles.anew}>
+            <div className={styles.regenerate}>
               <Button
                 kind={asks && left ? 'soft' : 'secondary'}
                 size="sm"

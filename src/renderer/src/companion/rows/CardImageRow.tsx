@@ -70,7 +70,7 @@ export function CardImageRow() {
           {ownsPicture ? t('Change') : t('Versions')}
         </Button>
         {origin === 'generated' && (
-          <div className={styles.anew}>
+          <div className={styles.regenerate}>
             <Button
               ref={button}
               kind="secondary"
