@@ -25,7 +25,7 @@ const some = (count: number): Rolled[] =>
 const aHundred = () => some(100);
 const aThousand = () => some(1000);
 
-test('a hundred people are a hundred lives, told to the end and short enough for their card', () => {
+test('a hundred people have different lives, with complete texts that fit their card', () => {
   const people = aHundred();
   expect(new Set(people.map(({ card_line }) => card_line)).size).toBe(100);
   expect(JSON.stringify(people)).not.toMatch(/[{]\w+ ?\w*}|undefined|\[object/);
@@ -37,7 +37,7 @@ test('a hundred people are a hundred lives, told to the end and short enough for
   }
 });
 
-test('nobody leads the life of somebody who is there already', () => {
+test('a new person never gets a life that is taken', () => {
   const userProfile = { companion_age_range: 'timeless' } as const;
   const wish = { gender: 'male', dynamic: 'caretaker', userProfile } as const;
   const lives = new Set<string>();
@@ -49,7 +49,7 @@ test('nobody leads the life of somebody who is there already', () => {
   expect(rollFields({ ...wish, takenLives: [...lives] }).life).toBeTruthy();
 });
 
-test('everybody has what their looks speak of', () => {
+test('the description of a person never contradicts itself', () => {
   for (const { age, background, appearance, image_prompt, voice } of aThousand()) {
     const { hair, accessories, outfit, distinguishing_features: marks } = appearance;
     const text = JSON.stringify([appearance, image_prompt]);
@@ -63,7 +63,7 @@ test('everybody has what their looks speak of', () => {
   }
 });
 
-test('a portrait is ordered with the kind of being, and with nothing that only words can show', () => {
+test('the description of a portrait has the kind of being, and only visible features', () => {
   const people = aThousand();
   for (const { image_prompt, background, species_detail } of people) {
     if (background !== 'human') expect(image_prompt).toContain(species_detail);
@@ -73,7 +73,7 @@ test('a portrait is ordered with the kind of being, and with nothing that only w
   expect(new Set(people.map(({ background }) => background)).size).toBeGreaterThan(4);
 });
 
-test('each life has a town to be lived in', () => {
+test('each life fits at least one town', () => {
   for (const age of ['young-adult', 'adult', 'mature', 'elder', 'timeless'] as const) {
     for (let i = 0; i < 150; i++) {
       const userProfile = { companion_age_range: age };
@@ -82,7 +82,7 @@ test('each life has a town to be lived in', () => {
   }
 });
 
-test('somebody has the age that was wished for, a free name and a free voice', () => {
+test('a new person has the requested age, and an unused name and voice', () => {
   const taken = VOICES.filter(({ label }) => label !== 'Oxley').map(({ id }) => id);
   const wish = { gender: 'female', dynamic: 'caretaker' } as const;
   const elder = rollFields({
@@ -99,7 +99,7 @@ test('somebody has the age that was wished for, a free name and a free voice', (
   }
 });
 
-test('a voice follows from who speaks, and from the seed', () => {
+test('the voice depends only on the person and the seed', () => {
   expect(VOICES).toHaveLength(47);
   const speaker = { gender: 'male', age: 70, background: 'human', personality_seeds: [] } as const;
   const roll = (seed: number) => rollVoice(speaker, { rng: mulberry32(seed) });
@@ -110,7 +110,7 @@ test('a voice follows from who speaks, and from the seed', () => {
   expect(robot.label).toBe('Vector');
 });
 
-test('a model writes about the same person, and hears what was wrong with its first answer', async () => {
+test('a model keeps the rolled facts, and is told what was wrong with its first answer', async () => {
   const requests: string[] = [];
   const { sheet } = await castSheet({
     gender: 'male',
@@ -128,7 +128,7 @@ test('a model writes about the same person, and hears what was wrong with its fi
   expect(VOICES.map(({ id }) => id)).toContain(sheet.voice_id);
 });
 
-test('a model that writes nothing of use leaves somebody as rolled, and one that fails says so', async () => {
+test('after unusable answers a person stays as rolled, and an error is reported', async () => {
   const wish = { gender: 'female', dynamic: 'protege' } as const;
   const { sheet } = await castSheet({ ...wish, llm: async () => '{}' });
   expect(sheet.card_line).toBeTruthy();

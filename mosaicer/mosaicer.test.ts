@@ -21,7 +21,7 @@ test.each([
   ['companions/juk', '#F8C29C', '#7A4A33', '#86B2F7'],
   ['companions/zidu', '#B0714C', '#3A2B3A', '#3F8C80'],
   ['art/anime-female', '#D9976A', '#8A4B33', '#F0B548'],
-])('%s is known by her colours from every side', async (picture, skin, hair, clothes) => {
+])('the skin of %s has her colours on every side', async (picture, skin, hair, clothes) => {
   const file = await readFile(`src/renderer/public/img/${picture}.png`);
   const made = await characterToSkin(file, { branch: 'fallback', variant: 'slim' });
   const at = await pixelsOf(made.skin);
@@ -34,7 +34,7 @@ test.each([
   isLike(45, 24, clothes);
 });
 
-test('any picture makes a skin', async () => {
+test('every picture gives a skin', async () => {
   const background = { r: 85, g: 136, b: 170, alpha: 0 };
   for (const [width, height] of [
     [400, 400],
@@ -48,7 +48,7 @@ test('any picture makes a skin', async () => {
   }
 });
 
-test('an atlas shows somebody from all sides, or isn’t used', async () => {
+test('an atlas is used only if it shows a person from all sides', async () => {
   const appearance: Appearance = {
     skin: fromHex('#F8C29C'),
     eyes: fromHex('#43A886'),

@@ -81,17 +81,17 @@ function pointsOf(elo: number, other: number, games: number): number {
   return score / games;
 }
 
-test('who is rated 1500 beats somebody of 700', () => {
+test('a rating of 1500 beats one of 700', () => {
   expect(pointsOf(1500, 700, 4)).toBeGreaterThan(0.6);
 });
 
-test('who is rated 800 beats somebody of 600, but loses too', () => {
+test('a rating of 800 mostly beats one of 600, but not always', () => {
   const points = pointsOf(800, 600, 14);
   expect(points).toBeGreaterThan(0.6);
   expect(points).toBeLessThan(1);
 });
 
-describe('what she says of the board', () => {
+describe('describes the board', () => {
   const turned = (fen: string) => {
     const fields = fen.split(' ');
     fields[1] = fields[1] === 'w' ? 'b' : 'w';
@@ -146,7 +146,7 @@ describe('what she says of the board', () => {
     }
   }
 
-  test('is true, and names no square', () => {
+  test('is true, and mentions no coordinates', () => {
     const random = dice(3);
     let sentences = 0;
     for (const elo of [500, 900, 1300, 1900]) {
@@ -167,7 +167,7 @@ describe('what she says of the board', () => {
     expect(sentences).toBeGreaterThan(100);
   });
 
-  test('calls no trade a gift', () => {
+  test('never calls a trade a gift', () => {
     const trade = '3qk1nr/1p3p2/4bPpp/3p4/r1p5/b1Q2N1P/1pPBRPP1/4R1K1 b k - 0 23';
     const board = new Board(trade);
     const { ideas, search } = consider(board, 2000, dice(1));
@@ -177,7 +177,7 @@ describe('what she says of the board', () => {
     );
   });
 
-  test('reads as she would say it', async () => {
+  test('reads like spoken language', async () => {
     const engine = await CharacterChessEngine.create({ random: dice(1) });
     const mate = 'r1bqkb1r/pppp1ppp/2n2n2/4p2Q/2B1P3/8/PPPP1PPP/RNB1K1NR w KQkq - 4 4';
     const { candidates } = await engine.candidateSet(mate, { elo: 1600 });
@@ -191,7 +191,7 @@ describe('what she says of the board', () => {
   });
 });
 
-test('mistakes are left to whoever makes them: the best see a free queen', () => {
+test('the best players never overlook a free queen', () => {
   const free = 'rnb1kbnr/pppp1ppp/8/4p3/4P2q/5N2/PPPP1PPP/RNBQKB1R w KQkq - 2 3';
   const takes = (elo: number) => {
     const random = dice(elo);

@@ -57,7 +57,7 @@ async function namesIn(profile: string): Promise<string[]> {
   return texts.map((text) => JSON.parse(text).name).filter((name) => name !== 'Juk');
 }
 
-test('a kill amid a switch or an upload loses no change, and never mixes two accounts', async () => {
+test('a kill during a switch or an upload loses no change, and mixes no accounts', async () => {
   const kez = await startKez({
     prepare: (_userData, { accounts }) => {
       for (const email of people) accounts.add(email, PASSWORD);

@@ -16,7 +16,7 @@ afterEach(async () => {
   await arrival(kez, null);
 });
 
-test('somebody signs up with a mailed code, and is still there after a restart', async () => {
+test('a user signs up with a mailed code, and is still signed in after a restart', async () => {
   const birth = { dobYear: 1990, dobMonth: 2, dobDay: 3 };
   const signedUp = await kez.page.evaluate((args) => window.kez.signUpPassword(args), {
     ...robin,
@@ -44,7 +44,7 @@ test('somebody signs up with a mailed code, and is still there after a restart',
   }
 });
 
-test('accounts follow one another, each on its own profile', async () => {
+test('each account has its own profile', async () => {
   const name = (preferred_name?: string) =>
     kez.page.evaluate(async (preferred_name) => {
       const config = await window.kez.getConfig();
@@ -74,7 +74,7 @@ test('accounts follow one another, each on its own profile', async () => {
   expect(await name()).toBe('Sam');
 });
 
-test('a mailed code asks for a new password, once', async () => {
+test('a mailed code asks once for a new password', async () => {
   const { email } = sam;
   await kez.page.evaluate((email) => window.kez.sendPasswordReset({ email }), email);
   const { code = '' } = kez.cloud.accounts.mails.at(-1) ?? {};

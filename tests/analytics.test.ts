@@ -22,7 +22,7 @@ async function writeSettings(userData: string, settings: object): Promise<void> 
 const listening = (kez: Program) =>
   expect.poll(() => kez.log.split('boot: mode=').at(-1)).toContain('analytics: ready');
 
-test('what happens is told once, and nothing that anybody said, is called or owns', async () => {
+test('each event is sent once, without texts, names or paths of the user', async () => {
   const kez = await startKez({
     env,
     variant: 'throwing',
@@ -78,7 +78,7 @@ test('what happens is told once, and nothing that anybody said, is called or own
   expect(await readdir(logs)).toEqual(['crash.log']);
 });
 
-test('nothing leaves against the user’s choice, or before it can be read', async () => {
+test('no event is sent if the user has opted out, or before the choice is read', async () => {
   const kez = await startKez({
     env,
     prepare: (userData) => writeSettings(userData, { analytics_opt_out: true }),
@@ -97,7 +97,7 @@ test('nothing leaves against the user’s choice, or before it can be read', asy
   expect(kez.cloud.events).toEqual([]);
 });
 
-test('a service that can’t be reached costs a quit no more than its time', async () => {
+test('an unreachable service delays a quit only for the time limit', async () => {
   const kez = await startKez({ env: { ...env, POSTHOG_HOST: 'http://10.255.255.1' } });
   await listening(kez);
   const start = performance.now();

@@ -24,7 +24,7 @@ const face = await sharp({ create: { width: 8, height: 8, channels: 3, backgroun
   .png()
   .toBuffer();
 
-test('a companion gets a model for a body, and only the library gets to see it', async () => {
+test('a companion gets an imported model, which is sent only to the library', async () => {
   const kez = await startKez({
     prepare: (userData, cloud) => {
       withAccounts(userData, cloud);

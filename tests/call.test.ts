@@ -33,7 +33,7 @@ const press = (name: string) => kez.page.getByRole('button', { name, exact: true
 const spokenLines = () => loudspeaker.heard();
 const requestCount = () => kez.cloud.requests.filter(({ path }) => path === '/v1/messages').length;
 
-test('who is called answers aloud what the user says', async () => {
+test('a companion answers aloud on a call', async () => {
   // Wait until the companion's greeting is over.
   await microphone.hears(8, QUESTION, 14);
   kez.cloud.reply(GREETING);
@@ -48,7 +48,7 @@ test('who is called answers aloud what the user says', async () => {
   await kez.page.getByText(`You and ${NAME} called for a few seconds.`).waitFor();
 });
 
-test('a call without a voice can be read, and answered in writing', async () => {
+test('a call without a voice shows the lines, and the user can write', async () => {
   const { page, cloud } = kez;
   await microphone.hears(60);
   cloud.fail(503, undefined, { when: '/tts', always: true });
@@ -66,7 +66,7 @@ test('a call without a voice can be read, and answered in writing', async () => 
   cloud.reset();
 });
 
-test('a language that no voice here speaks is read, and the call says why', async () => {
+test('a call shows the lines of a language that no voice speaks, and says why', async () => {
   const { page, cloud } = kez;
   await page.evaluate(async (base_url) => {
     await window.kez.speechPackDownload({ packId: 'stt-sensevoice' });

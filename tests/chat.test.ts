@@ -43,7 +43,7 @@ test('a companion greets, answers, and remembers after a restart', async () => {
   );
 });
 
-test('an answer goes on in the window that is opened next', async () => {
+test('an answer continues in the next window', async () => {
   const kez = await startKez({ variant: 'mac' });
   const story = Array.from({ length: 50 }, (_, i) => `line ${i} of a long story`);
   kez.cloud.reply(story.join('\n'), { chunkMs: 100 });

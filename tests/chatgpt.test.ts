@@ -20,7 +20,7 @@ async function signIn(kez: Program): Promise<void> {
   await click('Home');
 }
 
-test('a ChatGPT account leads from the button to an answer, and survives a crash', async () => {
+test('a user signs in with ChatGPT and gets an answer, also after a crash', async () => {
   const kez = await startKez();
   kez.cloud.openaiIssuer.expiresIn = 200;
   await signIn(kez);

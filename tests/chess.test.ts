@@ -16,7 +16,7 @@ async function startChess(options?: ProgramOptions) {
   return { ...(await openChess(kez)), kez, page: kez.page, cloud: kez.cloud };
 }
 
-test('two play chess in the window, through a reload, watch it again, and play once more', async () => {
+test('a chess game survives a reload, and can be replayed and followed by another', async () => {
   const { page, cloud, press, says, board, isDrawn, launch } = await startChess();
   await launch();
   cloud.reply('oh you will regret that', {
@@ -47,7 +47,7 @@ test('two play chess in the window, through a reload, watch it again, and play o
   await page.getByText('Your move').waitFor();
 });
 
-test('a companion plays with the file that knows how people move', async () => {
+test('a companion uses the model of how people play', async () => {
   const cloud = await startCloud();
   onTestFinished(() => cloud.close());
   const file = moveModel();
@@ -65,7 +65,7 @@ test('a companion plays with the file that knows how people move', async () => {
 });
 
 // The processor draws instead of a graphics card, which takes many seconds on a busy machine.
-test('a graphics card has the board in 3D, also after a lost picture', {
+test('with a graphics card the board is in 3D, also after a lost context', {
   timeout: 240_000,
 }, async () => {
   const { page, board, isDrawn, launch } = await startChess();

@@ -151,7 +151,7 @@ test.skipIf(missing).each<[string, () => unknown]>([
   ],
   ['a word', () => expect(control.actPlayerLine(HER, 'arrete')).toBe('cancelled')],
   ['the end of the share', () => control.stopAct(HER)],
-])('%s keeps her from beginning', async (_what, stop) => {
+])('%s stops a task before it starts', async (_what, stop) => {
   const { started } = start(HER, {
     async actor() {
       await stop();
@@ -165,7 +165,7 @@ test.skipIf(missing).each<[string, () => unknown]>([
 test.skipIf(missing).each<[string, () => unknown]>([
   ['word', () => control.actPlayerLine(HIM, 'stop')],
   [
-    'key, while it is judged whether she may',
+    'key, while her permission is checked',
     () =>
       control.prepareControl({ characterId: HER, log: () => {} }, () =>
         // The system takes a moment to register the key.
@@ -175,7 +175,7 @@ test.skipIf(missing).each<[string, () => unknown]>([
         }),
       ),
   ],
-])('what was asked for before the stop %s never begins', async (_which, stop) => {
+])('a task requested before the stop %s never starts', async (_which, stop) => {
   const stopSignal = control.currentStopSignal();
   await stop();
   expect(await start(HER, { stopSignal }).started).toEqual({
@@ -184,7 +184,7 @@ test.skipIf(missing).each<[string, () => unknown]>([
   });
 });
 
-test.skipIf(missing)('the latest has the mouse, and the stop key is for them', async () => {
+test.skipIf(missing)('the latest task gets the mouse, and the stop key ends it', async () => {
   const first = start(HER);
   const second = start(HER);
   expect(await first.started).toEqual({ ok: false, error: control.ACT_CANCELLED });
@@ -198,7 +198,7 @@ test.skipIf(missing)('the latest has the mouse, and the stop key is for them', a
   expect(await third.ended).toMatchObject({ status: 'aborted' });
 });
 
-test.skipIf(missing)('a helper that dies ends it', async () => {
+test.skipIf(missing)('a crash of the helper ends the task', async () => {
   const { started, ended } = start();
   await started;
   await isTyping();
@@ -206,7 +206,7 @@ test.skipIf(missing)('a helper that dies ends it', async () => {
   expect(await ended).toMatchObject({ reason: 'error' });
 });
 
-test.skipIf(missing)('nobody touches a protected program, nor a window that has gone', async () => {
+test.skipIf(missing)('a task never uses a protected program or a closed window', async () => {
   const names = DENY_OWNER_NAMES as Set<string>;
   names.add(owner);
   const refused = await start().started;

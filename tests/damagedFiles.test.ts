@@ -89,7 +89,7 @@ test.each<{
   expect(kez.log).not.toMatch(/start failed|uncaught|unhandled/i);
 });
 
-test('settings that cannot be read cost nobody their name', async () => {
+test('the user keeps their name if the settings are unreadable', async () => {
   const kez = await startKez({
     prepare: async (userData) => {
       await cp(used, userData, { recursive: true });

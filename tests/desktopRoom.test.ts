@@ -11,7 +11,7 @@ const mira = {
   portrait_image: './img/companions/juk-small.png',
 };
 
-test('whoever lives on the desktop is there again, answers a click, and goes with the program', async () => {
+test('a companion on the desktop comes back at the start, answers a click, and leaves at the quit', async () => {
   const kez = await startKez({
     env: { KEZ_KEZLINK_FAKE_DESKTOP: '1', KEZ_ANALYTICS_DEV: '1' },
     prepare: async (userData) => {

@@ -17,7 +17,7 @@ beforeAll(() => {
   missing = missingLua();
 });
 
-test('whoever has only the game is led to a world of theirs, and their companion comes there', async ({
+test('a user who only has the game is led to a world, and the companion joins it', async ({
   skip,
 }) => {
   skip(missing !== undefined, missing);

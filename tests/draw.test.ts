@@ -43,7 +43,7 @@ const ink = (page: Page) =>
     return data.filter((value, i) => i % 4 === 3 && value > 0).length;
   });
 
-test('the first game: she draws, Sam guesses; Sam draws, she guesses; and the pictures are saved', async () => {
+test('in the first game both draw and guess once, and the pictures are saved', async () => {
   const { page, cloud, userData } = kez;
   await listenForWords(page);
   await page.getByRole('navigation').getByRole('button', { name: 'Juk' }).click();

@@ -28,7 +28,7 @@ const play = (page: Page, address: string | null) =>
     return { seconds: video.duration, width: video.videoWidth, hasSound: Boolean(sound) };
   }, address);
 
-test('eyes keep the last seconds, and look twice only at what changes', async ({
+test('a companion sees the last seconds, and a second picture only after a change', async ({
   onTestFinished,
 }) => {
   const { page, url, close } = await openKit();

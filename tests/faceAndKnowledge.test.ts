@@ -4,7 +4,7 @@ import { expect, test } from 'vitest';
 import { findBarriers } from '../dev/driver/barriers';
 import { startKez } from '../dev/driver/kez';
 
-test('a companion gets a face from a picture, and something to know', async () => {
+test('a companion gets a portrait from a photo, and a file of knowledge', async () => {
   const { page, userData } = await startKez();
   const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
   const dialog = page.getByRole('dialog').last();

@@ -21,7 +21,7 @@ describe('a drawn face in its preview', () => {
 
   const readout = () => preview.locator('output').textContent();
 
-  test('makes the face that a reply names', async () => {
+  test('shows the expression that a reply names', async () => {
     const cues = await preview.evaluateHandle(() => {
       const cues: unknown[] = [];
       window.kez.onFaceCue((cue) => cues.push(cue));
@@ -71,7 +71,7 @@ describe('a drawn face in its preview', () => {
     expect(Math.min(drawn.seen, drawn.again)).toBeGreaterThan(0);
   });
 
-  test('goes on without WebGL once that is lost', async () => {
+  test('continues without WebGL if its context is lost', async () => {
     await preview.locator('canvas').evaluate((canvas: HTMLCanvasElement) => {
       canvas.getContext('webgl2')?.getExtension('WEBGL_lose_context')?.loseContext();
     });

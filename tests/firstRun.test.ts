@@ -71,7 +71,7 @@ class Newcomer {
 
 const TWO_MINUTES = 120_000;
 
-test('somebody new meets the guide, signs up, and gets a first answer within two minutes', async () => {
+test('a new user meets the guide, signs up, and gets a first answer within two minutes', async () => {
   const kez = await startKez({ newcomer: true });
   const { page } = kez;
   const newcomer = new Newcomer(kez);
@@ -106,7 +106,7 @@ test('somebody new meets the guide, signs up, and gets a first answer within two
   await kez.page.getByRole('button', { name: 'Open Juk' }).waitFor();
 }, 150_000);
 
-test('a first run that is killed begins again or leads on, and finds nobody twice', async () => {
+test('a killed first run restarts or continues, and creates no companion twice', async () => {
   const kez = await startKez({ newcomer: true, prepare: withAccounts });
   const newcomer = new Newcomer(kez);
   await newcomer.hurry();

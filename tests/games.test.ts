@@ -15,7 +15,7 @@ const status = ({ page }: Program) => page.evaluate(() => window.kez.getBotStatu
 /** Returns the bots of this program that are still running after some time. */
 const botsLeft = ({ userData }: Program) => remainingOn(`KEZ_USER_DATA=${userData}`, 15_000);
 
-test('a companion plays, answers from there, and comes back whatever becomes of her bot', async () => {
+test('a companion plays, answers from the game, and comes back even if her bot fails', async () => {
   const kez = await startWithFarm();
   const { page } = kez;
   await closeFarm(kez.userData);
@@ -49,7 +49,7 @@ test('a companion plays, answers from there, and comes back whatever becomes of 
   }
 });
 
-test('what was said in a game she knows in the chat, also when the program crashed', async () => {
+test('a companion remembers in the chat what was said in a game, also after a crash', async () => {
   const lines = [
     { who: 'player', text: 'build me a barn?' },
     { who: 'you', text: 'first thing tomorrow, promised' },

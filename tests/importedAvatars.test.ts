@@ -16,7 +16,7 @@ async function amountOf([red, green, blue]: typeof TEETH | typeof STAR, png: Buf
   return amount;
 }
 
-test('avatars that users bring talk, and wear what they are given', async ({ onTestFinished }) => {
+test('imported avatars move their mouth, and wear accessories', async ({ onTestFinished }) => {
   const { page, url, close } = await openKit();
   onTestFinished(close);
   await page.goto(`${url}?part=avatars`);

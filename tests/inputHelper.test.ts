@@ -74,7 +74,7 @@ test.skipIf(missing)('clicks, types, presses and drags', async () => {
   await expect.poll(field).toBe('over it');
 });
 
-test.skipIf(missing)('lets go as soon as the user does anything', async () => {
+test.skipIf(missing)('stops at the first input of the user', async () => {
   const inputs: UserInput[] = [];
   helper.onUserInput((input) => inputs.push(input));
   await click(FIELD);
@@ -96,7 +96,7 @@ test.skipIf(missing)('lets go as soon as the user does anything', async () => {
   expect(inputs[1]).toMatchObject({ kind: 'key' });
 });
 
-test.skipIf(missing)('ends with nothing pressed', async () => {
+test.skipIf(missing)('releases all keys and buttons at the end', async () => {
   await shown.page.evaluate(() => {
     addEventListener('keyup', ({ key }) => {
       document.title = `A form without ${key}`;
@@ -177,7 +177,7 @@ test.skipIf(missing)('leaves another window of the same program alone', async ()
   await other.close();
 });
 
-test.skipIf(missing)('leaves everything alone that is not the shared window', async () => {
+test.skipIf(missing)('uses only the shared window', async () => {
   const { x, y, w } = window.bounds;
   const beside = helper.act({ cmd: 'click', x: x + w + 5, y }, signal);
   await expect(beside).rejects.toThrow('outside the shared window');

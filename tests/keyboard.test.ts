@@ -20,7 +20,7 @@ const focusOn = (page: Page) => () =>
     return ariaLabel ?? textContent;
   });
 
-test('keys alone lead into a chat, through it, and back to where it was opened', async () => {
+test('a chat can be opened, read and left with the keyboard alone', async () => {
   const focus = focusOn(page);
   const go = async (key: string, to: string) => {
     for (let stop = 0; stop < 20 && (await focus()) !== to; stop++) await page.keyboard.press(key);
@@ -51,7 +51,7 @@ test('keys alone lead into a chat, through it, and back to where it was opened',
   expect(await cards.last().evaluate(isHers)).toBe(true);
 });
 
-test('keys lead to companions, settings and back, and mute a call, wherever the focus is', async () => {
+test('shortcuts open companions and settings, go back, and mute a call from everywhere', async () => {
   const focus = focusOn(page);
   const heading = (name: string) => page.getByRole('heading', { level: 1, name }).waitFor();
   await page
@@ -79,7 +79,7 @@ test('keys lead to companions, settings and back, and mute a call, wherever the 
   await isRead('Good');
 });
 
-test('the arrow keys pass what happened between the lines of a chat', async () => {
+test('the arrow keys also reach events between the lines of a chat', async () => {
   const { page } = await startKez({
     async prepare(userData) {
       await storedProfile(1, 2)(userData);
@@ -97,7 +97,7 @@ test('the arrow keys pass what happened between the lines of a chat', async () =
   await expect.poll(focusOn(page)).toBe(`${NAME}, 00:01`);
 });
 
-test('Ctrl with plus, minus and 0 magnifies the window', async () => {
+test('Ctrl with plus, minus and 0 zooms the window', async () => {
   const width = () => page.evaluate(() => innerWidth);
   const full = await width();
   await page.keyboard.press('Control+=');

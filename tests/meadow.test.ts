@@ -9,7 +9,7 @@ const { juk } = DEFAULT_CHARACTER_UUIDS;
 
 const inGame = ({ body }: CloudRequest) => JSON.stringify(body).includes('# PLAYING');
 
-test('a companion plays: she greets, keeps her word, notes what happened, and leaves with a plan', async () => {
+test('a companion in a game greets, keeps a promise, remembers events, and leaves with a plan', async () => {
   const bot = join(inject('program'), 'dist/main/meadowBot.js');
   const kez = await startWithFarm({}, undefined, bot);
   const { page, cloud, userData } = kez;

@@ -44,7 +44,7 @@ async function startForSam() {
   return { page: kez.page, cloud: kez.cloud, openWorld };
 }
 
-test('a companion joins the world that the player has opened, comes to them, goes along and answers', async () => {
+test('a companion joins the open world, finds the player, follows them and answers', async () => {
   const { page, cloud, openWorld } = await startForSam();
   const world = await openWorld();
   const sam = await world.join('Sam');
@@ -84,7 +84,7 @@ test('a companion joins the world that the player has opened, comes to them, goe
   }
 });
 
-test('whoever has never opened a world to others is led there, and their companion follows', async () => {
+test('a new player is shown how to open a world, and the companion joins it', async () => {
   const { page, openWorld } = await startForSam();
   const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
   for (const name of ['Open Juk', 'Play together', 'Minecraft']) await press(name);

@@ -5,7 +5,7 @@ import { startKez } from '../dev/driver/kez';
 
 const OTHER_PORT = 'http://127.0.0.1:9';
 
-test('a page has the player’s Minecraft prepared, and the next start tells it where the skins are', async () => {
+test('the setup prepares Minecraft, and the next start updates the address of the skins', async () => {
   const kez = await startKez({
     async prepare(userData) {
       const minecraft = join(userData, '../../.minecraft');

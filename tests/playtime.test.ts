@@ -16,7 +16,7 @@ async function say(kez: Program, line: string): Promise<void> {
   await kez.page.keyboard.press('Enter');
 }
 
-test('a user takes a key of their own, sees what it costs, and goes back', async () => {
+test('a user switches to their own key, sees its costs, and switches back', async () => {
   const kez = await startKez({
     prepare(userData, cloud) {
       const provider_config = { openai: { base_url: `${cloud.apiUrl}/own` } };

@@ -11,7 +11,7 @@ const PAGE = `<!doctype html><title>Spring</title>
   <a id="new" href="https://site.example/new" target="_blank">In a new window</a>
   <a id="plain" href="http://site.example/" target="_blank">Unsafe</a>`;
 
-test('an announcement appears once, and its links only leave through the checked door', async () => {
+test('an announcement appears once, and its links are checked before they open', async () => {
   const headers = { 'content-type': 'text/html', 'x-frame-options': 'DENY' };
   const kez = await startKez({
     args: [REACH_THIS_COMPUTER],

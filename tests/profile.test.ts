@@ -22,7 +22,7 @@ async function oldInstallation(userData: string, { accounts }: Cloud): Promise<v
   await writeFile(join(userData, 'session.bin'), await safeStorage.encryptStringAsync(stored));
 }
 
-test('an update finds the companions of the first builds, in the profile of their account', async () => {
+test('an update moves the companions of the first versions to the profile of their account', async () => {
   const { page, cloud } = await startKez({ prepare: oldInstallation });
 
   expect(await page.evaluate(() => window.kez.configProfileState())).toEqual({
@@ -36,7 +36,7 @@ test('an update finds the companions of the first builds, in the profile of thei
   expect(companions.map(({ name }) => name)).toEqual(['Mira']);
 });
 
-test('who signs in while a companion is talking finds a profile without a word of it', async () => {
+test('an answer that a sign-in interrupts never reaches the new profile', async () => {
   const kez = await startKez({ variant: 'switching' });
   const history = () => kez.page.evaluate((id) => window.kez.chatHistory(id), juk);
   kez.cloud.reply(`one moment\n${'and then '.repeat(2000)}`, { chunkMs: 50 });

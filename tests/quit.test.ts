@@ -5,7 +5,7 @@ import { expect, test } from 'vitest';
 import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
 import { startKez } from '../dev/driver/kez';
 
-test('a second launch brings the window back, and a quit ends in time whatever still runs', async () => {
+test('a second launch shows the window again, and a quit ends everything in time', async () => {
   const kez = await startKez({ variant: 'hanging' });
   await kez.page.evaluate(() => window.kez.windowMinimize());
   expect(await kez.startAgain()).toBe(0);
@@ -16,7 +16,7 @@ test('a second launch brings the window back, and a quit ends in time whatever s
   expect(kez.log).toContain('a deaf service still running after 1500ms');
 });
 
-test('a setup has the program quit in order, and goes on once it has', async () => {
+test('the setup asks the program to quit, and waits for it', async () => {
   const kez = await startKez();
   expect(await kez.startAgain('--quit')).toBe(0);
   await expect.poll(() => kez.page.context().browser()?.isConnected()).toBe(false);
@@ -40,7 +40,7 @@ test('a setting changed in the last moment outlives the quit, and a crash after 
   expect(await name()).toBe('Ada');
 });
 
-test('a disk that no longer answers holds no quit up', async () => {
+test('a disk that no longer answers cannot block a quit', async () => {
   const { juk } = DEFAULT_CHARACTER_UUIDS;
   const kez = await startKez({
     prepare(userData) {

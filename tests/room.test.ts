@@ -23,7 +23,7 @@ const pixels = (canvas: number) =>
 
 const [BACK, WEATHER] = [0, 1];
 
-test('a piece that gets another colour looks as if it had always had it', async () => {
+test('a piece looks the same whether its colour is new or old', async () => {
   const furnished = (tint: string, pattern: string): Partial<RoomState> => ({
     ...DAY,
     slots: { chair: { id: 'wing_chair', tint, pattern } },
@@ -44,7 +44,7 @@ test('a piece that gets another colour looks as if it had always had it', async 
   await expect.poll(difference).toBeLessThan(4);
 });
 
-test('a room at rest looks as it was drawn, until it changes', async () => {
+test('a room at rest keeps its picture until it changes', async () => {
   const still = room.page.locator('[data-still]');
   await room.show({ time: 'night', slots: { view: { id: 'rainy_hills' } } }, { fps: 0 });
   const drawn = await room.page.screenshot();
@@ -54,13 +54,13 @@ test('a room at rest looks as it was drawn, until it changes', async () => {
   await expect.poll(() => still.count()).toBe(0);
 });
 
-test('what shows through a piece keeps its own colour', async () => {
+test('parts behind a transparent piece keep their colour', async () => {
   await room.show({ ...DAY, slots: { curtains: { id: 'lace', tint: '#000000' } } });
   const behindLace = 4 * (160 * 26 + 39);
   expect(Math.max(...(await pixels(BACK)).slice(behindLace, behindLace + 3))).toBeGreaterThan(15);
 });
 
-test('items that come, go and move leave nothing behind', async () => {
+test('items that are added, removed or moved leave no traces', async () => {
   const slots: RoomState['slots'] = { view: { id: 'rainy_hills' }, bed: { id: 'quilt_bed' } };
   const furnished = (...items: RoomState['items']): Partial<RoomState> => ({
     ...DAY,
@@ -114,7 +114,7 @@ test('a room in which nothing moves draws nothing', async () => {
   expect(frames).toBe(0);
 });
 
-test('a picture that cannot be loaded costs only its piece', async () => {
+test('if a picture fails to load, only its piece is missing', async () => {
   await room.page.route('**/chair/plain_armchair-day.webp', (route) =>
     route.fulfill({ status: 404 }),
   );

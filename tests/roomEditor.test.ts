@@ -14,7 +14,7 @@ afterEach(async () => {
   await kez.page.evaluate(() => localStorage.clear());
 });
 
-test('an item that is dragged is in sight once in every frame', async () => {
+test('a dragged item is visible exactly once in every frame', async () => {
   await openRoomEditor(kez, { items: [{ id: 'radio', x: 1600, y: 744 }] });
   // Selected text must not be dragged instead.
   await kez.page.keyboard.press('Control+a');
@@ -23,7 +23,7 @@ test('an item that is dragged is in sight once in every frame', async () => {
   expect(frames.filter(({ held, inRoom }) => held === inRoom)).toEqual([]);
 });
 
-test('what is unsaved outlasts the program, until it is saved or discarded', async () => {
+test('unsaved changes survive a restart, until they are saved or discarded', async () => {
   await openRoomEditor(kez, {});
   await kez.page.getByRole('radio', { name: 'Dusk' }).click();
   await kez.page.waitForFunction(() => Object.keys(localStorage).join().includes('roomDraft'));
@@ -38,7 +38,7 @@ test('what is unsaved outlasts the program, until it is saved or discarded', asy
   await kez.page.getByRole('radio', { name: 'Daytime', checked: true }).waitFor();
 });
 
-test('panels show pictures of what can be chosen', async () => {
+test('panels show pictures of all choices', async () => {
   const { page } = kez;
   await openRoomEditor(kez, {});
   for (const [panel, group] of [

@@ -16,7 +16,7 @@ beforeAll(async () => {
 });
 afterAll(() => room.end());
 
-test('a process of its own shows the room, and says who it is', async () => {
+test('a separate process shows the room, and identifies itself', async () => {
   expect(room.messages[0]).toEqual({ type: 'hello', pid: room.process.pid, token: TOKEN });
   await expect.poll(() => room.find('attached')).toMatchObject({ layout: 'fake', reattach: false });
   await expect
@@ -24,14 +24,14 @@ test('a process of its own shows the room, and says who it is', async () => {
     .toMatchObject({ verified: true, hidden: false });
 });
 
-test('the page gets the pictures of its room, and no others', async () => {
+test('the page gets only the pictures of its own room', async () => {
   const status = (url: string) => page.evaluate(async (it) => (await fetch(it)).status, url);
   expect(await status('kez-room://_portrait/juk.png')).toBe(200);
   expect(await status('kez-room://cozy/chair/wing_chair-day.webp')).toBe(200);
   expect(await status('kez-room://cozy/manifest.json')).toBe(404);
 });
 
-test('she waits for her look, comes in, and says something', async () => {
+test('the companion enters once her picture is loaded, and speaks', async () => {
   await page.getByRole('status').getByText('Inviting Juk…').waitFor();
   expect(room.find('arrived')).toBeUndefined();
   room.send({ type: 'arrival', arrival: { mode: 'enter', trigger: 'move_in' } });
@@ -41,7 +41,7 @@ test('she waits for her look, comes in, and says something', async () => {
   await page.getByText('You are back.').waitFor();
 });
 
-test('presses on her and on the dock reach the program', async () => {
+test('clicks on the companion and on the dock reach the program', async () => {
   const middle = ({ x, y, width, height }: DOMRect) => [x + width / 2, y + height / 2] as const;
   const press = async (name: string) => {
     const box = await page
@@ -64,7 +64,7 @@ test('presses on her and on the dock reach the program', async () => {
   await page.locator('[data-dock-awake="1"]').waitFor();
 });
 
-test('the program answers for what draws her', async () => {
+test('the program answers requests for her face', async () => {
   const face = page.evaluate((id) => window.kez.facepackForCharacter(id), COMPANION);
   expect(await face).toBeNull();
   expect(room.find('call')).toMatchObject({ method: 'facepackForCharacter', args: [COMPANION] });

@@ -40,7 +40,7 @@ test('two failed starts lead to safe mode, which resets the settings and starts 
   expect(JSON.parse(await text('boot-state.json'))).toMatchObject({ failures: 0, pending: null });
 });
 
-test('safe mode can be asked for, takes a second launch, and quits with its window', async () => {
+test('safe mode starts on request, accepts a second launch, and quits with its window', async () => {
   const kez = await startKez({ args: ['--safe-mode'], window: WINDOW });
   expect(await kez.startAgain()).toBe(0);
   expect(kez.page.context().pages()).toHaveLength(1);

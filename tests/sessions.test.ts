@@ -4,7 +4,7 @@ import { expect, test } from 'vitest';
 import { startKez } from '../dev/driver/kez';
 import { ana, arrival, sam, signIn, withAccounts } from './people';
 
-test('a session outlives its token, but not its end elsewhere', async () => {
+test('a session survives an expired token, but not a sign-out on another computer', async () => {
   const kez = await startKez({ prepare: withAccounts });
   const { accounts, requests } = kez.cloud;
   accounts.expiresIn = 1;
@@ -30,7 +30,7 @@ test('a session outlives its token, but not its end elsewhere', async () => {
   await arrival(kez, sam.email);
 });
 
-test('a locked keyring keeps a session for later, and brings no ended one back', async () => {
+test('a session survives a locked keyring, unless the user signs out', async () => {
   const kez = await startKez({ prepare: withAccounts, variant: 'lockedKeyring' });
   const lock = join(kez.userData, '../../locked');
   await signIn(kez, sam);

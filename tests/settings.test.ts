@@ -16,7 +16,7 @@ const look = (page: Page) =>
     return { theme, hasBackground: appBg !== undefined };
   });
 
-test('what somebody chose holds at once, and after a restart', async () => {
+test('changed settings apply at once, and after a restart', async () => {
   const picture = {
     name: 'me.png',
     mimeType: 'image/png',
@@ -51,7 +51,7 @@ test('what somebody chose holds at once, and after a restart', async () => {
   await expect.poll(() => name.inputValue()).toBe('Ann');
 });
 
-test('a screen opens at its top, however far down the last one was read', async () => {
+test('a screen opens at its top, even if the last one was scrolled', async () => {
   const { page } = kez;
   await page.reload();
   // The size of a magnified screen.

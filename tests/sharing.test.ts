@@ -92,7 +92,7 @@ test.skipIf(missing)('a companion sees a window on a call, and talks about it', 
 });
 
 test.skipIf(missing)(
-  'on the same call, the window of a game is shared as soon as it is there',
+  'the window of a game is shared on the same call as soon as it opens',
   async () => {
     const { page, cloud } = kez;
     cloud.reply(GREETING, { always: true });

@@ -23,7 +23,7 @@ async function placeToSave(): Promise<{ path: string; env: NodeJS.ProcessEnv }> 
   return { path, env: { BROWSER_SHELL_ANSWERS: join(folder, 'answers.json') } };
 }
 
-test('a newcomer gets an account with a mailed code, and takes their companion along', async () => {
+test('a new user signs up with a mailed code, and keeps their companion', async () => {
   // Without an account there is no hosted service.
   const { page, cloud } = await startKez({ env: { KEZ_ACCESS_TOKEN: '' } });
   await page.evaluate((nova) => window.kez.saveCharacter(nova, { skipExpansion: true }), nova);
@@ -52,7 +52,7 @@ test('a newcomer gets an account with a mailed code, and takes their companion a
   await page.getByText(sam.email).waitFor();
 });
 
-test('one account follows the other, and ends', async () => {
+test('a user switches to another account, and deletes it', async () => {
   const saved = await placeToSave();
   const { page, cloud } = await startKez({
     env: saved.env,

@@ -5,7 +5,7 @@ import { startKez } from '../dev/driver/kez';
 
 const PICTURE = 'src/renderer/public/img/art/anime-female.png';
 
-test('a companion is dressed for Minecraft after her picture, and can be called something else there', async () => {
+test('a companion gets a Minecraft skin from her picture, and can have another name there', async () => {
   const kez = await startKez();
   const { page } = kez;
   const bytesBase64 = (await readFile(PICTURE)).toString('base64');

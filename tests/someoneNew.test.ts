@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { findBarriers } from '../dev/driver/barriers';
 import { startKez } from '../dev/driver/kez';
 
-test('somebody new is made, says hello, is changed on her page, and goes', async () => {
+test('a new companion is created, greets, is edited, and is deleted', async () => {
   const kez = await startKez({ prepare: (_userData, cloud) => cloud.reply('is the lamp lit?') });
   const { page } = kez;
   const press = (name: string) =>

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { startKez } from '../dev/driver/kez';
 
-test('the splash shows what Kez is doing, also as pictures for when it is gone', async () => {
+test('the splash shows what Kez is doing, also as pictures for an update', async () => {
   const kez = await startKez({ variant: 'splash', window: 'Kez' });
   await expect.poll(() => kez.log).toContain('update: 640x340\nopen: 640x340');
   // The window for the pictures may still be closing.

@@ -6,7 +6,7 @@ import { startKez } from '../dev/driver/kez';
 import { version } from '../package.json';
 import { SESSION_MARKER_FILE } from '../src/main/run/sessionMarker';
 
-test('the page and the main process hear each other, and the page can go nowhere else', async () => {
+test('the page reaches the main process, and cannot navigate away', async () => {
   const kez = await startKez();
   const { page, cloud } = kez;
   const pushed = page.evaluate(() => new Promise(window.kez.onWindowMaximizedChanged));
@@ -28,7 +28,7 @@ test('the page and the main process hear each other, and the page can go nowhere
   expect(page.context().pages()).toHaveLength(1);
 });
 
-test('the program goes on where nobody reads any more what it prints', async () => {
+test('the program continues if its output is closed', async () => {
   const kez = await startKez();
   kez.stopReading();
   for (let links = 0; links < 3; links++) {
@@ -39,7 +39,7 @@ test('the program goes on where nobody reads any more what it prints', async () 
   expect(JSON.parse(record)).not.toHaveProperty('crash_kind');
 });
 
-test('a page that crashes comes back', async () => {
+test('a crashed page is reloaded', async () => {
   const { page } = await startKez();
   const crashed = page.waitForEvent('crash');
   // The driver's page stays crashed, so read the window through the protocol.
@@ -52,7 +52,7 @@ test('a page that crashes comes back', async () => {
     .toBe(version);
 });
 
-test('who can store nothing here is told so', async () => {
+test('the user is told if nothing can be stored', async () => {
   const locked = startKez({
     prepare: async (userData) => {
       await rm(userData, { recursive: true });

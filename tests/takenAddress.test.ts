@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { startKez } from '../dev/driver/kez';
 import { sam } from './people';
 
-test('a taken address gets a code too, which leads to a new password', async () => {
+test('signing up with a taken address sends a code, which leads to a new password', async () => {
   const { page, cloud } = await startKez({
     prepare: (_userData, { accounts }) => void accounts.add(sam.email, sam.password),
   });

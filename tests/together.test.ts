@@ -5,7 +5,7 @@ import { openRoomEditor } from '../dev/driver/roomEditor';
 
 const { juk } = DEFAULT_CHARACTER_UUIDS;
 
-test('she sees her room, changes it when asked, and one undo takes that back', async () => {
+test('a companion sees and changes her room, and one undo reverts that', async () => {
   const kez = await startKez({
     variant: 'brush',
     env: { KEZ_KEZLINK_FAKE_DESKTOP: '1' },

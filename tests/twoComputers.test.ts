@@ -31,7 +31,7 @@ async function upload(kez: Program, id: string): Promise<void> {
   await expect.poll(() => status(kez)).toMatchObject({ pending: 0, failed: [] });
 }
 
-test('a companion follows her person, and has what was changed on each computer', async () => {
+test('a companion is synced to another computer, with the changes of both', async () => {
   const laptop = await startKez({
     prepare: (_userData, { accounts }) => void accounts.add(sam.email, sam.password),
   });

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { startKez } from '../dev/driver/kez';
 import { arrival, sam, signIn, withAccounts } from './people';
 
-test('somebody new is found and drawn for whoever asks, and can be found by others once public', async () => {
+test('a companion is created on request, and others can find her once she is public', async () => {
   const kez = await startKez({ prepare: withAccounts });
   const { page } = kez;
   await signIn(kez, sam);

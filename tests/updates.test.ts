@@ -30,7 +30,7 @@ async function startInstalled(options: ProgramOptions = {}) {
   return { kez, install };
 }
 
-test('a new version is found, offered, fetched and restarted into', async () => {
+test('a new version is found, offered, downloaded and started', async () => {
   const { kez, install } = await startInstalled();
   const offer = kez.page.getByRole('dialog', { name: 'Update available' });
   await offer.getByText('Juk keeps her place').waitFor();

@@ -10,7 +10,7 @@ import { installCopy, scriptedVersions } from '../dev/release/installedCopy';
 const run = promisify(execFile);
 
 test.skipIf(!hasGo())(
-  'a version that was fetched in an earlier run takes the place of the old one',
+  'a version that an earlier run has downloaded replaces the old one',
   async () => {
     const main = join(inject('program'), 'dist/main/velopack.js');
     const kez = await startKez({

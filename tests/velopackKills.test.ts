@@ -24,7 +24,7 @@ echo ${version}: $(cat part-* | sort | uniq -c) > ../started`;
 const whole = (version: string) => `${version}: ${PARTS} ${version}\n`;
 
 test.skipIf(!hasGo())(
-  'an update that is cut off leaves a whole program, and comes with the next try',
+  'an interrupted update leaves a complete program, and succeeds at the next try',
   async () => {
     const folder = await mkdtemp(join(tmpdir(), 'kez-updates-'));
     const cloud = await startCloud();

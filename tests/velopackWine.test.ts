@@ -25,7 +25,7 @@ func main() { os.WriteFile("said", []byte(version), 0o644) }
 
 // Runs the real Windows programs in Wine: the update tool, and Velopack's library.
 test.skipIf(!hasGo() || !succeeds('wine --version') || !hasWindowsNode())(
-  'Windows gets a new version, in the place of the old one',
+  'a new version replaces the old one on Windows',
   async () => {
     const folder = await mkdtemp(join(tmpdir(), 'kez-wine-'));
     const cloud = await startCloud();

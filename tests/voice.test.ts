@@ -9,7 +9,7 @@ beforeAll(async () => {
   kez = await startKez();
 });
 
-test('a page hears a companion speak, and has what it recorded understood', async () => {
+test('a page plays a companion’s voice, and gets its recording recognised', async () => {
   const spoken = await kez.page.evaluate(async (characterId) => {
     const pieces: Uint8Array<ArrayBuffer>[] = [];
     const ended = new Promise<void>((resolve) => {
@@ -32,7 +32,7 @@ test('a page hears a companion speak, and has what it recorded understood', asyn
   expect(await recognised()).toEqual({ text: 'hello' });
 });
 
-test('with speech packs a companion speaks and understands without any service', async () => {
+test('with speech packs, calls work without any service', async () => {
   kez.cloud.requests.length = 0;
   const states = await kez.page.evaluate(async () => {
     const states = new Set<string>(['absent']);

@@ -15,7 +15,7 @@ const ana = {
   updated_at: '2026-12-01T00:00:00Z',
 };
 
-test('somebody is found in the World, once it can be reached, and comes to live here', async () => {
+test('a shared companion is found once the service is reachable, and moves in', async () => {
   const kez = await startKez({
     prepare: (userData, cloud) => {
       withAccounts(userData, cloud);

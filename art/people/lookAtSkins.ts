@@ -1,6 +1,6 @@
-// What Minecraft shows of people from all sides, beside their portraits:
-//   npx tsx art/people/lookAtSkins.ts sheet.png            two dozen who exist nowhere else
-//   npx tsx art/people/lookAtSkins.ts sheet.png a.png …    who is in these pictures
+// Shows the Minecraft skins of people from all sides, beside their portraits:
+//   npx tsx art/people/lookAtSkins.ts sheet.png            two dozen invented people
+//   npx tsx art/people/lookAtSkins.ts sheet.png a.png …    the people in these pictures
 import { readFile } from 'node:fs/promises';
 import { atlasOf, drawSkin } from 'mosaicer';
 import sharp from 'sharp';

@@ -22,16 +22,19 @@ test.each(packs)('the pack %s has every picture that its manifest names', (id) =
   expect(missing).toEqual([]);
 });
 
-test.each(packs)('her bust ends where the room of %s does, and that fills wide displays', (id) => {
-  const { avatar, canvas } = readPack(id);
-  expect(avatar.y).toBe(canvas[1]);
-  for (const [width, height] of [
-    [3440, 1440],
-    [3840, 1600],
-  ] as const) {
-    expect(stageViewport(canvas, avatar, width, height).width).toBeCloseTo(width);
-  }
-});
+test.each(packs)(
+  'in the room of %s, the portrait reaches the lower edge, also on wide displays',
+  (id) => {
+    const { avatar, canvas } = readPack(id);
+    expect(avatar.y).toBe(canvas[1]);
+    for (const [width, height] of [
+      [3440, 1440],
+      [3840, 1600],
+    ] as const) {
+      expect(stageViewport(canvas, avatar, width, height).width).toBeCloseTo(width);
+    }
+  },
+);
 
 const itemsOf = ({ components }: RoomManifest) => components.filter(({ slot }) => slot === 'item');
 
@@ -58,46 +61,43 @@ function hangsBefore({ shape, below }: Awaited<ReturnType<typeof look>>, y: numb
   );
 }
 
-test.each(packs)(
-  'each item of the pack %s begins in sight, and in a place of its own',
-  async (id) => {
-    const manifest = readPack(id);
-    const [left, top, width, height] = desktopBox(manifest);
-    const shown = { x: [left, left + width], y: [top, top + height] } as const;
-    const faults: string[] = [];
-    const begun: { item: Component; shape: Shape }[] = [];
-    for (const item of itemsOf(manifest)) {
-      const { state } = addItem(manifest, defaultRoomState(manifest.id), item.id);
-      const [{ x, y }] = state.items as [RoomState['items'][number]];
-      const [boxX, boxY, w, h] = item.box ?? [0, 0, 0, 0];
-      if (Math.hypot(x - boxX - w / 2, y - boxY - h) > 1) {
-        faults.push(`${item.id} can't begin where it should, but at ${x}, ${y}`);
-      }
-      const seen = await look(manifest, state);
-      if (seen.hidden > 0.2) faults.push(`${item.id} begins behind something`);
-      for (const axis of ['x', 'y'] as const) {
-        const ats = [...seen.shape.squares].map((square) => placeOf(square)[axis]);
-        const [from, to] = [Math.min(...ats), Math.max(...ats)];
-        const [first, last] = shown[axis].map(Math.round) as [number, number];
-        if (from < first || to > last) {
-          const reach = `its ${axis} goes from ${from} to ${to}, they show ${first} to ${last}`;
-          faults.push(`${item.id} begins outside of some desktops: ${reach}`);
-        }
-      }
-      if (item.placement === 'floor' && hangsBefore(seen, y) > 0.2) {
-        faults.push(`${item.id} begins before what it stands behind`);
-      }
-      for (const other of begun) {
-        const shared = [hiddenBy(seen.shape, [other.shape]), hiddenBy(other.shape, [seen.shape])];
-        if (Math.max(...shared) > 0.5) {
-          faults.push(`${item.id} begins where ${other.item.id} does`);
-        }
-      }
-      begun.push({ item, shape: seen.shape });
+test.each(packs)('each item of the pack %s starts visible, and in its own place', async (id) => {
+  const manifest = readPack(id);
+  const [left, top, width, height] = desktopBox(manifest);
+  const shown = { x: [left, left + width], y: [top, top + height] } as const;
+  const faults: string[] = [];
+  const begun: { item: Component; shape: Shape }[] = [];
+  for (const item of itemsOf(manifest)) {
+    const { state } = addItem(manifest, defaultRoomState(manifest.id), item.id);
+    const [{ x, y }] = state.items as [RoomState['items'][number]];
+    const [boxX, boxY, w, h] = item.box ?? [0, 0, 0, 0];
+    if (Math.hypot(x - boxX - w / 2, y - boxY - h) > 1) {
+      faults.push(`${item.id} can't begin where it should, but at ${x}, ${y}`);
     }
-    expect(faults).toEqual([]);
-  },
-);
+    const seen = await look(manifest, state);
+    if (seen.hidden > 0.2) faults.push(`${item.id} begins behind something`);
+    for (const axis of ['x', 'y'] as const) {
+      const ats = [...seen.shape.squares].map((square) => placeOf(square)[axis]);
+      const [from, to] = [Math.min(...ats), Math.max(...ats)];
+      const [first, last] = shown[axis].map(Math.round) as [number, number];
+      if (from < first || to > last) {
+        const reach = `its ${axis} goes from ${from} to ${to}, they show ${first} to ${last}`;
+        faults.push(`${item.id} begins outside of some desktops: ${reach}`);
+      }
+    }
+    if (item.placement === 'floor' && hangsBefore(seen, y) > 0.2) {
+      faults.push(`${item.id} begins before what it stands behind`);
+    }
+    for (const other of begun) {
+      const shared = [hiddenBy(seen.shape, [other.shape]), hiddenBy(other.shape, [seen.shape])];
+      if (Math.max(...shared) > 0.5) {
+        faults.push(`${item.id} begins where ${other.item.id} does`);
+      }
+    }
+    begun.push({ item, shape: seen.shape });
+  }
+  expect(faults).toEqual([]);
+});
 
 /** Furnishes the room with the first option of each slot, then with the second, and so on. */
 function furnishings({ id, slots }: RoomManifest): RoomState[] {
@@ -113,7 +113,7 @@ function furnishings({ id, slots }: RoomManifest): RoomState[] {
   }));
 }
 
-test.each(packs)('wherever an item of %s is put, one finds it again', async (id) => {
+test.each(packs)('an item of %s stays visible wherever the user puts it', async (id) => {
   const manifest = readPack(id);
   const lost: string[] = [];
   for (const room of furnishings(manifest)) {
@@ -136,7 +136,7 @@ test.each(packs)('wherever an item of %s is put, one finds it again', async (id)
   expect([...new Set(lost)]).toEqual([]);
 });
 
-test.each(packs)('the floor of %s is free right beside her', (id) => {
+test.each(packs)('the floor of %s is free right beside the companion', (id) => {
   const manifest = readPack(id);
   const { id: item = '' } = itemsOf(manifest).find(({ placement }) => placement === 'floor') ?? {};
   const room = { ...bareRoomState(manifest), items: [{ id: item, x: 0, y: 0 }] };
@@ -146,7 +146,7 @@ test.each(packs)('the floor of %s is free right beside her', (id) => {
   }
 });
 
-test.each(packs)('ten things in a bare room of %s all show', async (id) => {
+test.each(packs)('ten items in an empty room of %s are all visible', async (id) => {
   const manifest = readPack(id);
   const small = itemsOf(manifest).filter(({ placement }) => placement === 'surface');
   const room = small

@@ -56,7 +56,7 @@ afterEach(async () => {
   await Promise.all(clouds.splice(0).map((started) => started.close()));
 });
 
-test('a companion answers whole and streamed, in her own name, to signed-in users only', async () => {
+test('a companion answers only signed-in users, at once or streamed, by her own name', async () => {
   const { messages } = companion(await signIn());
   const whole = await messages.create(say('hi'));
   expect(whole.content).toMatchObject([{ type: 'text', text: expect.stringMatching(/Sam.*Mira/) }]);
@@ -71,7 +71,7 @@ test('a companion answers whole and streamed, in her own name, to signed-in user
   await expect(messages.create(job)).rejects.toMatchObject({ status: 400 });
 });
 
-test('scripted answers come in their order, then the standing one, then the usual one', async () => {
+test('scripted answers come in order, then the permanent one, then the usual one', async () => {
   const { messages } = companion(await signIn());
   const tools = [{ name: 'remember', input: { text: 'likes "tea"' } }];
   cloud.reply('Noted.', { tools });
@@ -93,7 +93,7 @@ test('scripted answers come in their order, then the standing one, then the usua
   expect((await messages.create(say('hi'))).content).toMatchObject([{ text: /Mira/ }]);
 });
 
-test('a line breaks off in the middle, and a connection is refused', async () => {
+test('an answer can break off, and a connection can be refused', async () => {
   const { messages } = companion(await signIn());
   const texts: string[] = [];
   cloud.reply('one two three four', { breakAfter: 2 });
@@ -105,7 +105,7 @@ test('a line breaks off in the middle, and a connection is refused', async () =>
   await expect(messages.create(say('hi'))).rejects.toBeInstanceOf(Anthropic.APIConnectionError);
 });
 
-test('an account is made with a mailed code, renewed, and signed out', async () => {
+test('a user signs up with a mailed code, renews the session, and signs out', async () => {
   const email = 'new@example.com';
   const credentials = { email, password: PASSWORD };
   expect((await backend.auth.signUp(credentials)).data.session).toBeNull();
@@ -133,7 +133,7 @@ test('an account is made with a mailed code, renewed, and signed out', async () 
   expect((await backend.auth.getUser(session?.access_token)).error?.status).toBe(403);
 });
 
-test('Google hands back a code that only its own client can redeem', async () => {
+test('only the client that asked can redeem a code from Google', async () => {
   const redirectTo = 'http://127.0.0.1:9/callback';
   const options = { redirectTo, skipBrowserRedirect: true };
   const { data } = await backend.auth.signInWithOAuth({ provider: 'google', options });
@@ -144,7 +144,7 @@ test('Google hands back a code that only its own client can redeem', async () =>
   expect((await backend.auth.exchangeCodeForSession(code)).error).not.toBeNull();
 });
 
-test('rows are written by their owner and read with filters', async () => {
+test('only the owner writes a row, and reads can be filtered', async () => {
   await signIn();
   const owner = (await backend.auth.getUser()).data.user?.id;
   const characters = () => backend.from('characters');
@@ -178,7 +178,7 @@ test('rows are written by their owner and read with filters', async () => {
   expect((await backend.rpc('no_such_function')).error?.code).toBe('PGRST202');
 });
 
-test('a picture goes up with a signed token and comes down again', async () => {
+test('a picture is uploaded with a signed token, and downloaded again', async () => {
   await signIn();
   const portraits = backend.storage.from('portraits');
   const { data } = await backend.functions.invoke('sign-character-asset-upload', {
@@ -200,7 +200,7 @@ test('a picture goes up with a signed token and comes down again', async () => {
   expect((await portraits.download(data.path)).error?.message).toMatch(/not found/i);
 });
 
-test('a development run keeps its accounts and lets a local model speak', async () => {
+test('a development run keeps its accounts, and answers with a local model', async () => {
   const folder = mkdtempSync(join(tmpdir(), 'kez-cloud-'));
   try {
     const keepIn = join(folder, 'cloud.json');

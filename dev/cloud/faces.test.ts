@@ -5,7 +5,7 @@ import { drawPortrait } from '../../art/people/portrait';
 import { rememberSitter } from './faces';
 import { startCloud } from './server';
 
-test('makes a face of a portrait that was drawn here, and of no other', {
+test('makes faces only from portraits that were drawn here', {
   timeout: 100_000,
 }, async () => {
   const cloud = await startCloud();

@@ -3,7 +3,7 @@ import sharp from 'sharp';
 import { expect, test } from 'vitest';
 import { startCloud } from './server';
 
-test('a portrait is ordered, waited for and fetched, and a skin made of it', {
+test('a portrait is ordered and downloaded, and becomes a skin', {
   timeout: 60_000,
 }, async () => {
   const cloud = await startCloud();

@@ -5,7 +5,7 @@ import { startCloud } from './server';
 const cloud = await startCloud();
 afterEach(() => cloud.close());
 
-test('a published version stands in every feed that it is for', async () => {
+test('a published version is in all of its feeds', async () => {
   await cloud.releases.publish('1.5.0');
   await cloud.releases.publish('1.6.0-beta.1');
   cloud.releases.policies.stable = { version: '1.5.0', changelog: 'Faster.' };

@@ -14,7 +14,7 @@ const say = () =>
     body: JSON.stringify({ text: 'Is a hat a parcel?', reference_id: 'some voice' }),
   });
 
-test('a line is real audio, begins when it should, and may stop in the middle', async () => {
+test('a spoken line is real audio, starts after its delay, and can stall', async () => {
   const whole = new Uint8Array(await (await say()).arrayBuffer());
   // The start of an MP3 frame.
   expect([whole[0], (whole[1] ?? 0) >> 5]).toEqual([0xff, 0b111]);

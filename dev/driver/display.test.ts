@@ -32,7 +32,7 @@ afterAll(async () => {
 const sources = (options: Partial<SourcesOptions> = {}) =>
   shell.desktopCapturer.getSources({ types: ['window'], thumbnailSize: NO_PICTURE, ...options });
 
-test.skipIf(missing)('a program sees the windows of all others, and pictures of them', async () => {
+test.skipIf(missing)('a program can list and capture the windows of other programs', async () => {
   const all = await sources({
     types: ['window', 'screen'],
     thumbnailSize: { width: 160, height: 90 },
@@ -51,14 +51,12 @@ test.skipIf(missing)('a program sees the windows of all others, and pictures of 
   ]);
 });
 
-test.skipIf(missing)(
-  'a page captures the window that the program chooses, and no other',
-  async () => {
-    const { defaultSession } = shell.session;
-    const chosen = (await sources()).find(({ name }) => name === 'A game');
-    const click = () => viewer.webContents.executeJavaScript('', true);
-    const see = () =>
-      viewer.webContents.executeJavaScript(`(async () => {
+test.skipIf(missing)('a page captures only the window that the program chooses', async () => {
+  const { defaultSession } = shell.session;
+  const chosen = (await sources()).find(({ name }) => name === 'A game');
+  const click = () => viewer.webContents.executeJavaScript('', true);
+  const see = () =>
+    viewer.webContents.executeJavaScript(`(async () => {
         const stream = await navigator.mediaDevices.getDisplayMedia({ video: true });
         const [track] = stream.getVideoTracks();
         const frames = new MediaStreamTrackProcessor({ track }).readable.getReader();
@@ -68,17 +66,16 @@ test.skipIf(missing)(
         const [red, green, blue] = pen.getImageData(400, 300, 1, 1).data;
         return { id: track.label, isBlue: red < 9 && green < 9 && blue > 240 };
       })().catch(({ name }) => name)`);
-    expect(await see()).toBe('InvalidStateError');
-    await click();
-    expect(await see()).toBe('NotAllowedError');
-    defaultSession.setDisplayMediaRequestHandler((_request, answer) => answer({ video: chosen }));
-    await click();
-    expect(await see()).toEqual({ id: chosen?.id, isBlue: true });
-    expect((await sources()).map(({ name }) => name).sort()).toEqual(['A game', 'Viewer']);
-  },
-);
+  expect(await see()).toBe('InvalidStateError');
+  await click();
+  expect(await see()).toBe('NotAllowedError');
+  defaultSession.setDisplayMediaRequestHandler((_request, answer) => answer({ video: chosen }));
+  await click();
+  expect(await see()).toEqual({ id: chosen?.id, isBlue: true });
+  expect((await sources()).map(({ name }) => name).sort()).toEqual(['A game', 'Viewer']);
+});
 
-test.skipIf(missing)('a window may close while the focus moves', async () => {
+test.skipIf(missing)('a window can close while the focus moves', async () => {
   const window = new shell.BrowserWindow({ width: 200, height: 100 });
   await window.loadURL('data:text/html,<title>A note</title>');
   const uncaught = vi.fn();
@@ -92,7 +89,7 @@ test.skipIf(missing)('a window may close while the focus moves', async () => {
   process.off('unhandledRejection', uncaught);
 });
 
-test.skipIf(missing)('a shortcut is heard whichever window has the keys', async () => {
+test.skipIf(missing)('a shortcut works whichever window has the focus', async () => {
   const { globalShortcut } = shell;
   const pressed = vi.fn();
   expect(globalShortcut.register('Control+Shift+Escape', pressed)).toBe(true);
@@ -107,11 +104,9 @@ test.skipIf(missing)('a shortcut is heard whichever window has the keys', async 
   expect(globalShortcut.isRegistered('Control+Shift+Escape')).toBe(false);
 });
 
-test.skipIf(missing)(
-  'what a program plays is heard at one input, and the user at another',
-  async () => {
-    const listen = (label: string) =>
-      viewer.webContents.executeJavaScript(`(async () => {
+test.skipIf(missing)('one input has the sound of programs, and another the user', async () => {
+  const listen = (label: string) =>
+    viewer.webContents.executeJavaScript(`(async () => {
       const devices = await navigator.mediaDevices.enumerateDevices();
       const { deviceId } = devices.find((device) => device.label === '${label}');
       const stream = await navigator.mediaDevices.getUserMedia({
@@ -126,20 +121,19 @@ test.skipIf(missing)(
         return Math.max(...samples);
       };
     })()`);
-    const loudness = (label: string) =>
-      viewer.webContents.executeJavaScript(`loudness${label}()`) as Promise<number>;
-    await listen('Loopback');
-    await listen('Microphone');
-    await game.page.evaluate(() => {
-      const context = new AudioContext();
-      const tone = new OscillatorNode(context);
-      tone.connect(context.destination);
-      tone.start();
-    });
-    await expect.poll(() => loudness('Loopback')).toBeGreaterThan(0.5);
-    expect(await loudness('Microphone')).toBeLessThan(0.01);
-    const speech = display.sound.say('hello there my friend');
-    await expect.poll(() => loudness('Microphone'), { interval: 20 }).toBeGreaterThan(0.1);
-    await speech;
-  },
-);
+  const loudness = (label: string) =>
+    viewer.webContents.executeJavaScript(`loudness${label}()`) as Promise<number>;
+  await listen('Loopback');
+  await listen('Microphone');
+  await game.page.evaluate(() => {
+    const context = new AudioContext();
+    const tone = new OscillatorNode(context);
+    tone.connect(context.destination);
+    tone.start();
+  });
+  await expect.poll(() => loudness('Loopback')).toBeGreaterThan(0.5);
+  expect(await loudness('Microphone')).toBeLessThan(0.01);
+  const speech = display.sound.say('hello there my friend');
+  await expect.poll(() => loudness('Microphone'), { interval: 20 }).toBeGreaterThan(0.1);
+  await speech;
+});

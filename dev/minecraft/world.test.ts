@@ -16,14 +16,14 @@ afterAll(() => world.stop());
 const bagOf = ({ bot }: Player) =>
   Object.fromEntries(bot.inventory.items().map(({ name, count }) => [name, count]));
 
-test('whoever comes later sees who was there before, and hears them', async () => {
+test('a player who joins later sees and hears the others', async () => {
   await expect.poll(() => mira.bot.players.Sam?.entity?.position.x).toBeCloseTo(0.5);
   const heard = new Promise((resolve) => mira.bot.once('chat', (_, text) => resolve(text)));
   sam.say('hello');
   expect(await heard).toBe('hello');
 });
 
-test('a pickaxe is made of a log', async () => {
+test('a pickaxe can be crafted from a log', async () => {
   const { bot } = mira;
   world.give('Mira', 'oak_log', 3);
   await expect.poll(() => bagOf(mira).oak_log).toBe(3);

@@ -9,13 +9,13 @@ test.each([
   ['GPL-2.0-or-later', false],
   ['MIT AND GPL-3.0', false],
   [undefined, false],
-])('whether %s lets us ship: %s', (licence, may) => {
+])('%s allows distribution: %s', (licence, may) => {
   expect(isAllowed(licence)).toBe(may);
 });
 
 const ROOT = join(import.meta.dirname, '../..');
 
-test('all packages may be shipped, and each brings its licence', async () => {
+test('all packages allow distribution, and each has its licence text', async () => {
   // Uses the native packages of this system, which are a sample of a release's.
   const texts = await licencesOf([ROOT, join(ROOT, 'packs/minecraft')], process.platform);
   expect(texts).toContain('GNU LESSER GENERAL PUBLIC LICENSE');

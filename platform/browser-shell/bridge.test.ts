@@ -18,7 +18,7 @@ const preload = `
   });
 `;
 
-test('values cross between page and main process as copies of their kind', async () => {
+test('values are copied between page and main process with their types', async () => {
   const values = [
     undefined,
     null,
@@ -59,7 +59,7 @@ test('a long text arrives whole', async () => {
   ipcMain.removeHandler('ask');
 });
 
-test('failures reach the page with their message', async () => {
+test('the page gets the messages of errors', async () => {
   const log = vi.spyOn(console, 'error').mockImplementation(() => {});
   ipcMain.handle('ask', () => {
     throw new TypeError('not today');
@@ -81,7 +81,7 @@ test('failures reach the page with their message', async () => {
   ipcMain.removeHandler('ask');
 });
 
-test('the page sees the frozen bridge before its first script, and nothing behind it', async () => {
+test('the page has the frozen bridge before its first script, and nothing else of it', async () => {
   const message = once(ipcMain, 'say');
   const window = windowWith(preload);
   const page = `<script>api.say(Object.isFrozen(api.place.list), typeof require, typeof postToMain)</script>`;
@@ -93,7 +93,7 @@ test('the page sees the frozen bridge before its first script, and nothing behin
   expect(event.senderFrame.url).toMatch(/^file:.*early\.html$/);
 });
 
-test('a push reaches the listeners until they leave', async () => {
+test('listeners get pushes until they unsubscribe', async () => {
   const window = windowWith(preload);
   await window.loadFile(
     file('news.html', `<script>const off = api.onNews((...news) => api.say(news))</script>`),
@@ -109,7 +109,7 @@ test('a push reaches the listeners until they leave', async () => {
   expect((await next)[1]).toBe('silence');
 });
 
-test('a message from a frame tells which one', async () => {
+test('a message names the frame that sent it', async () => {
   const message = once(ipcMain, 'say');
   const window = windowWith(preload, { nodeIntegrationInSubFrames: true });
   file('inner.html', `<script>api.say('inside')</script>`);
@@ -120,7 +120,7 @@ test('a message from a frame tells which one', async () => {
   expect(event.senderFrame.url).toMatch(/inner\.html$/);
 });
 
-test('a page that hangs is reported, and its return too', async () => {
+test('a page that hangs is reported, and so is its recovery', async () => {
   const window = windowWith(preload);
   await window.loadFile(file('hang.html', ''));
   vi.stubEnv('BROWSER_SHELL_HANG_MS', '200');

@@ -4,7 +4,7 @@ import type { AddressInfo } from 'node:net';
 import { expect, onTestFinished, test } from 'vitest';
 import { net } from './main';
 
-test('a request asks before each redirect, and takes its body along where it must', async () => {
+test('a request asks before each redirect, and repeats its body if necessary', async () => {
   const server = createServer(async (request, response) => {
     const chunks = await request.toArray();
     if (request.url === '/a') response.writeHead(307, { Location: 'b' });

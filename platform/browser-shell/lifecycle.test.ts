@@ -67,7 +67,7 @@ const processes = () =>
     }
   });
 
-test('a second launch tells the first, and a quit that no window prevents ends everything', async () => {
+test('a second launch notifies the first, and a quit ends everything unless a window prevents it', async () => {
   const { child, output, ended } = start();
   await expect.poll(() => output).toContain('up');
   expect(statSync(join(folder, 'data')).mode & 0o777).toBe(0o700);
@@ -86,7 +86,7 @@ test('a second launch tells the first, and a quit that no window prevents ends e
   expect(readdirSync(join(folder, 'data'))).toEqual(['Browser']);
 });
 
-test('a killed program takes its browser with it, and its lock holds nobody off', async () => {
+test('the browser of a killed program ends too, and its lock blocks no later start', async () => {
   const first = start();
   await expect.poll(() => first.output).toContain('up');
   first.child.kill('SIGKILL');

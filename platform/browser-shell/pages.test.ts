@@ -19,7 +19,7 @@ async function listen(handler: Parameters<typeof createServer>[1]): Promise<stri
   return `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
 }
 
-test('a listener keeps the page from navigating and from opening windows', async () => {
+test('a listener can stop the page from navigating and from opening windows', async () => {
   const window = windowWith();
   const url = pathToFileURL(file('home.html', '<a href="away.html">a</a>')).href;
   file('away.html', 'away');
@@ -43,7 +43,7 @@ test('a listener keeps the page from navigating and from opening windows', async
   expect(window.webContents.getURL()).toBe(url);
 });
 
-test('a page that is missing rejects and is reported', async () => {
+test('loading a missing page rejects, and is reported', async () => {
   const window = windowWith();
   const failed = once(window.webContents, 'did-fail-load');
   const path = file('there.html', '').replace('there', 'missing');
@@ -57,7 +57,7 @@ test('a page that is missing rejects and is reported', async () => {
   ]);
 });
 
-test('a page of a scheme of ours is at home there, and its security policy holds', async () => {
+test('a page of our own scheme can use that scheme, within its security policy', async () => {
   const policy = "default-src 'self'; img-src kez-test:";
   const home = serve('home.html', '<script>window.inline = true</script>', {
     'Content-Security-Policy': policy,
@@ -97,7 +97,7 @@ test('a page of a scheme of ours is at home there, and its security policy holds
   });
 });
 
-test('the program may change the headers of a frame, and judges where it goes', async () => {
+test('the program can change the headers of a frame, and stop its navigation', async () => {
   const site = await listen((request, response) => {
     const isMoved = request.url === '/moved';
     response.writeHead(isMoved ? 302 : 200, {
@@ -136,7 +136,7 @@ test('the program may change the headers of a frame, and judges where it goes', 
   await expect.poll(() => seen.slice(2)).toEqual([['failed', `${site}/plain`]]);
 });
 
-test('a page that may not use the microphone, or closes, leaves it to the others', async () => {
+test('other pages keep the microphone if one may not use it, or closes', async () => {
   const [window, other] = [windowWith(), windowWith()];
   session.defaultSession.setPermissionCheckHandler((page) => page === window.webContents);
   onTestFinished(() => session.defaultSession.setPermissionCheckHandler(null));
@@ -168,7 +168,7 @@ test('a page whose process crashes is reported and can be loaded again', async (
   expect(await window.webContents.executeJavaScript('document.title')).toBe('whole');
 });
 
-test('a window has its size and its state, and its page follows', async () => {
+test('the page follows the size and state of its window', async () => {
   const window = windowWith();
   const events: string[] = [];
   for (const name of ['hide', 'show', 'minimize', 'restore', 'maximize', 'unmaximize'] as const) {
@@ -194,7 +194,7 @@ test('a window has its size and its state, and its page follows', async () => {
   expect([...picture.toBitmap().subarray(-4)]).toEqual([255, 255, 255, 255]);
 });
 
-test('the program is told all that a page asks of its schemes', async () => {
+test('the program gets the whole request of a page to its schemes', async () => {
   protocol.handle('kez-echo', async (request) => {
     const received = `${request.headers.get('range')} ${await request.text()}`;
     return new Response(received, { headers: { 'Content-Type': 'text/html' } });
@@ -208,7 +208,7 @@ test('the program is told all that a page asks of its schemes', async () => {
   expect(await answer).toBe('bytes=2- Grüße');
 });
 
-test('nothing in a page fills the display unless the program allows it', async () => {
+test('a page uses the full screen only if the program allows it', async () => {
   const permissions: string[] = [];
   session.defaultSession.setPermissionRequestHandler((_page, permission, answer) => {
     permissions.push(permission);

@@ -5,7 +5,7 @@ import { noteReady, noteStart } from './ready';
 
 // What fails in Electron must also fail here, so that tests notice it.
 
-test('much can be used only once the program is ready', () => {
+test('many functions fail until the program is ready', () => {
   const uses = [
     () => screen.getPrimaryDisplay(),
     () => session.defaultSession,
@@ -20,7 +20,7 @@ test('much can be used only once the program is ready', () => {
   expect(() => protocol.registerSchemesAsPrivileged([])).toThrow('before the program is ready');
 });
 
-test('a window is placed in whole numbers, and not used once it has closed', () => {
+test('a window refuses fractions of pixels, and any use after it has closed', () => {
   const window = windowWith();
   const page = window.webContents;
   for (const x of [0.5, -0]) expect(() => window.setBounds({ x })).toThrow('no whole number');

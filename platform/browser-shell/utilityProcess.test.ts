@@ -5,7 +5,7 @@ import { join } from 'node:path';
 import { expect, onTestFinished, test } from 'vitest';
 import { utilityProcess } from './main';
 
-test('a utility process answers on its port, and loses no early message', async () => {
+test('a utility process answers on its port, and gets early messages too', async () => {
   const folder = mkdtempSync(join(tmpdir(), 'browser-shell-'));
   onTestFinished(() => rmSync(folder, { recursive: true }));
   const script = join(folder, 'echo.mjs');
