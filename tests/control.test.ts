@@ -130,10 +130,10 @@ const isTyping = () =>
 test.skipIf(missing).each<[string, () => unknown]>([
   ['the stop key', () => display.press('Control', 'Shift', 'Escape')],
   ['the Stop button', pressStop],
-  ['a word', () => control.actPlayerLine(HIM, 'стой!')],
-  ['a hand on the mouse', () => display.movePointer(1500, 800)],
+  ['a request to stop', () => control.actPlayerLine(HIM, 'стой!')],
+  ['a moved mouse', () => display.movePointer(1500, 800)],
   ['the end of the share', () => control.stopAct(HER)],
-])('%s ends it', async (_what, stop) => {
+])('%s ends a task', async (_what, stop) => {
   const { started, ended } = start();
   expect(await started).toEqual({ ok: true });
   await isTyping();
@@ -149,7 +149,7 @@ test.skipIf(missing).each<[string, () => unknown]>([
       return vi.waitFor(() => expect(byKey).toHaveBeenCalled());
     },
   ],
-  ['a word', () => expect(control.actPlayerLine(HER, 'arrete')).toBe('cancelled')],
+  ['a request to stop', () => expect(control.actPlayerLine(HER, 'arrete')).toBe('cancelled')],
   ['the end of the share', () => control.stopAct(HER)],
 ])('%s stops a task before it starts', async (_what, stop) => {
   const { started } = start(HER, {
