@@ -4,11 +4,11 @@ import { FloatBar } from '../components/FloatBar';
 import { DrawIcon, FlagIcon } from '../components/icons';
 import { useT } from '../i18n/lang';
 import { useCompanion } from '../stores/companions';
-import { Across } from './Across';
 import { Board } from './board/Board';
 import { FlipButton } from './board/FlipButton';
 import { move, offerDraw, resign, respondDraw, useChessStore } from './chessStore';
 import { Launch, type Side } from './Launch';
+import { Opponent } from './Opponent';
 import { resultCopy } from './result';
 import { Note, ScoreSheet } from './ScoreSheet';
 import { Table } from './Table';
@@ -65,12 +65,16 @@ export default function ChessPanel({ characterId, isWriting, isChatHidden }: Che
         <FloatBar size="md" aria-label={t('Game controls')}>
           <FlipButton board={characterId} />
           {status === 'active' && (
-            <Endings key={game.gameId} characterId={characterId} canOffer={drawOffer === null} />
+            <EndGameButtons
+              key={game.gameId}
+              characterId={characterId}
+              canOffer={drawOffer === null}
+            />
           )}
         </FloatBar>
       }
       across={
-        <Across
+        <Opponent
           game={game}
           characterId={characterId}
           name={name}
@@ -114,7 +118,7 @@ export default function ChessPanel({ characterId, isWriting, isChatHidden }: Che
 }
 
 /** Buttons to resign or to offer a draw. */
-function Endings({ characterId, canOffer }: { characterId: string; canOffer: boolean }) {
+function EndGameButtons({ characterId, canOffer }: { characterId: string; canOffer: boolean }) {
   const t = useT();
   const [asks, setAsks] = useState(false);
   const question = useId();

@@ -3,12 +3,12 @@ import type { ChessState } from '#shared/chess/state';
 import { FloatBar } from '../components/FloatBar';
 import { useT } from '../i18n/lang';
 import { useCompanion } from '../stores/companions';
-import { Across } from './Across';
 import { Board } from './board/Board';
 import { changeLook, lookOf, resetLook, useLook } from './board/boardStore';
 import { FlipButton } from './board/FlipButton';
 import { replayed } from './board/rules';
 import { START_FEN } from './board/squares';
+import { Opponent } from './Opponent';
 import { type PlayedGame, useReplays } from './replays';
 import { resultCopy } from './result';
 import { Note, ScoreSheet } from './ScoreSheet';
@@ -42,7 +42,7 @@ function Replay({ characterId, played }: { characterId: string; played: PlayedGa
           <FlipButton board={board} />
         </FloatBar>
       }
-      across={<Across game={game} characterId={characterId} name={name} />}
+      across={<Opponent game={game} characterId={characterId} name={name} />}
     >
       <ScoreSheet board={board} history={history} empty={t('No moves')} back={t('Final position')}>
         {result && viewed === null && <Note {...resultCopy(t, result, playerColor, name)} />}

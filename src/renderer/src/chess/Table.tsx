@@ -27,10 +27,10 @@ export function Table({ label, board, controls, across, fen, player, children }:
       {board}
       <div className={styles.side}>
         {controls}
-        <Taken fen={fen} by={other(player)} />
+        <CapturedPieces fen={fen} by={other(player)} />
       </div>
       <div className={styles.near}>
-        <Taken fen={fen} by={player} />
+        <CapturedPieces fen={fen} by={player} />
       </div>
       <div className={styles.across}>{across}</div>
       {children}
@@ -39,7 +39,7 @@ export function Table({ label, board, controls, across, fen, player, children }:
 }
 
 /** The pieces that one side has captured, and its lead. */
-function Taken({ fen, by }: { fen: string; by: ChessState['playerColor'] }) {
+function CapturedPieces({ fen, by }: { fen: string; by: ChessState['playerColor'] }) {
   const t = useT();
   const { lead, ...lost } = capturedIn(fen);
   const pieces = lost[other(by)];

@@ -15,9 +15,9 @@ import type { ProfileTab, View } from '../stores/places';
 import { profileAccess, profileKind, profileTabs, type TabLayout } from './access';
 import { BackButton } from './BackButton';
 import styles from './CharacterPage.module.css';
+import { CompanionNotFound } from './CompanionNotFound';
 import { CompanionSide } from './CompanionSide';
 import { EditorFoot } from './editing/EditorBlock';
-import { NotHere } from './NotHere';
 import { Overview } from './Overview';
 import { type Profile, ProfileContext } from './profile';
 import { ROWS } from './rows';
@@ -59,7 +59,7 @@ export default function CharacterPage({
       world: { kind: 'world' },
     } satisfies Record<Entrance, View>
   )[from];
-  if (!companion) return <NotHere {...search} back={back} />;
+  if (!companion) return <CompanionNotFound {...search} back={back} />;
   return (
     <CompanionPage key={characterId} companion={companion} from={from} back={back} first={tab} />
   );

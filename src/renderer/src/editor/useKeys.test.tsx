@@ -5,7 +5,7 @@ import { testManifest, testState } from '#shared/rooms/testRoom';
 import { testKez } from '../link/testKez';
 import { openRoom, selectItem, useEditorStore } from './editorStore';
 import { FurniturePanel } from './panels/SlotSection';
-import { RoomNews } from './stage/RoomNews';
+import { RoomAnnouncer } from './stage/RoomAnnouncer';
 import { useKeys } from './useKeys';
 
 vi.mock('../link/kez', () => import('../link/testKez'));
@@ -16,7 +16,7 @@ function Editor() {
     <>
       <FurniturePanel />
       <input aria-label="Words" />
-      <RoomNews />
+      <RoomAnnouncer />
     </>
   );
 }

@@ -12,12 +12,12 @@ import { Row } from '../components/Row';
 import { useT } from '../i18n/lang';
 import { kez } from '../link/kez';
 import styles from './ChatgptTab.module.css';
-import { Invitation } from './Invitation';
 import type { AccessTabProps } from './KezTab';
 import { llmErrorText } from './llmErrorText';
 import { MiniBars } from './MiniBars';
 import { ModelSelect } from './ModelSelect';
 import { chooseModel, useChosenModel, useModelListing } from './models';
+import { UnusedSource } from './UnusedSource';
 import { useUsage } from './usageStore';
 import { VoicePanel } from './voice/VoicePanel';
 
@@ -27,7 +27,7 @@ export function ChatgptTab({ active, onSwitch }: AccessTabProps) {
   const status = useChatgptStore((state) => state.status);
   if (!active) {
     return (
-      <Invitation
+      <UnusedSource
         text={
           <>
             {t('Use your ChatGPT Plus or Pro plan in Kez.')}
@@ -36,7 +36,7 @@ export function ChatgptTab({ active, onSwitch }: AccessTabProps) {
         }
       >
         <ChatgptPlanRows compact active={false} onUsePlan={onSwitch} />
-      </Invitation>
+      </UnusedSource>
     );
   }
   const healthy = chatgptReady(status) && !status?.usageLimited && !status?.blockedCode;

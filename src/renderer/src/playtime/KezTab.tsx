@@ -3,7 +3,7 @@ import { Group } from '../components/Group';
 import { Row } from '../components/Row';
 import { useT } from '../i18n/lang';
 import { sentences } from '../i18n/sentences';
-import { Invitation } from './Invitation';
+import { UnusedSource } from './UnusedSource';
 import { CloudVoiceAdvanced } from './voice/CloudVoiceAdvanced';
 
 export interface AccessTabProps {
@@ -31,8 +31,8 @@ export function KezTab({ active, onSwitch }: AccessTabProps) {
     );
   }
   return (
-    <Invitation text={sentences(promise, price)}>
+    <UnusedSource text={sentences(promise, price)}>
       <Button onClick={onSwitch}>{t('Switch to Kez')}</Button>
-    </Invitation>
+    </UnusedSource>
   );
 }

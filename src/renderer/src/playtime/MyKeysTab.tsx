@@ -2,9 +2,9 @@ import { Button } from '../components/Button';
 import { useT } from '../i18n/lang';
 import { sentences } from '../i18n/sentences';
 import { BrainSection } from './BrainSection';
-import { Invitation } from './Invitation';
 import type { AccessTabProps } from './KezTab';
 import { SpendSection } from './SpendSection';
+import { UnusedSource } from './UnusedSource';
 import { VoicePanel } from './voice/VoicePanel';
 
 /** The tab for the user's own key, or a model on their computer. */
@@ -20,13 +20,13 @@ export function MyKeysTab({ active, onSwitch }: AccessTabProps) {
     );
   }
   return (
-    <Invitation
+    <UnusedSource
       text={sentences(
         t('Use your own API key or a model on your computer.'),
         t("Your key's provider charges for each reply."),
       )}
     >
       <Button onClick={onSwitch}>{t('Switch to my keys')}</Button>
-    </Invitation>
+    </UnusedSource>
   );
 }

@@ -3,7 +3,7 @@ import styles from './AddCharacterScreen.module.css';
 import { DescriptionStep } from './DescriptionStep';
 import { ImportStep } from './ImportStep';
 import { NameStep } from './NameStep';
-import { NewFace } from './NewFace';
+import { NewPortrait } from './NewPortrait';
 import { PersonaStep } from './PersonaStep';
 import { PortraitStep } from './PortraitStep';
 import { SkinStep } from './SkinStep';
@@ -37,7 +37,7 @@ export default function AddCharacterScreen({ importFirst = false }: AddCharacter
         <StepOf creation={creation} />
       </div>
       {/* The skin step shows her figure instead. */}
-      {creation.step !== 'skin' && <NewFace creation={creation} />}
+      {creation.step !== 'skin' && <NewPortrait creation={creation} />}
     </div>
   );
 }

@@ -5,7 +5,7 @@ import { useT } from '../../i18n/lang';
 import { selectItem, useEditorStore, useRoom } from '../editorStore';
 import { packWords } from '../packWords';
 import { outlinesOf } from './outlines';
-import { RoomNews } from './RoomNews';
+import { RoomAnnouncer } from './RoomAnnouncer';
 import styles from './Stage.module.css';
 import { useStageStore } from './stageStore';
 import { useItemBoxes, useSelectedBox } from './useItemBoxes';
@@ -32,7 +32,7 @@ export function Stage() {
       <Items />
       {selected && <div className={styles.selected} style={selected} />}
       <WidgetGuides />
-      <RoomNews />
+      <RoomAnnouncer />
     </div>
   );
 }

@@ -11,44 +11,47 @@ import { packWords } from '../packWords';
 type Editor = ReturnType<typeof useEditorStore.getState>;
 
 /** Announces changes of the room to screen readers. */
-export function RoomNews() {
-  const [news, setNews] = useState({ text: '', step: 0 });
+export function RoomAnnouncer() {
+  const [announcement, setAnnouncement] = useState({ text: '', step: 0 });
   useEffect(
     () =>
       useEditorStore.subscribe((now, before) => {
-        const text = newsOf(now, before);
+        const text = announcementFor(now, before);
         // While a key is held down, all its changes belong to one step.
-        if (text) setNews({ text, step: now.history?.past.length ?? 0 });
+        if (text) setAnnouncement({ text, step: now.history?.past.length ?? 0 });
       }),
     [],
   );
   return (
-    <ScreenReaderText aria-live="polite" about={`${news.step}`}>
-      {news.text}
+    <ScreenReaderText aria-live="polite" about={`${announcement.step}`}>
+      {announcement.text}
     </ScreenReaderText>
   );
 }
 
-function newsOf(now: Editor, before: Editor): string | undefined {
+function announcementFor(now: Editor, before: Editor): string | undefined {
   const { history } = now;
   if (!history || !before.history) return undefined;
   if (before.saving === 'saving' && now.saving === 'idle' && !isDirty(history)) return t('Saved');
   if (history.present === before.history.present) return undefined;
   const room = roomOf(now);
   const isSameRoom = history.present.preset === before.history.present.preset;
-  const item = isSameRoom && itemNews(history.present.items, before.history.present.items);
+  const item = isSameRoom && itemAnnouncement(history.present.items, before.history.present.items);
   const name = room && item && findItem(room.manifest, item.id)?.name;
   if (name) return t(item.what, { thing: t(packWords(name)) });
   // A control announces its own change, but not that the change was undone.
   return history.past.length < before.history.past.length ? t('Undone') : undefined;
 }
 
-interface ItemNews {
+interface ItemAnnouncement {
   id: string;
   what: Message;
 }
 
-function itemNews(now: readonly PlacedItem[], before: readonly PlacedItem[]): ItemNews | undefined {
+function itemAnnouncement(
+  now: readonly PlacedItem[],
+  before: readonly PlacedItem[],
+): ItemAnnouncement | undefined {
   const added = now.find((item) => !before.includes(item));
   const removed = before.find((item) => !now.includes(item));
   if (now.length > before.length && added) return { id: added.id, what: msg('{thing} added') };

@@ -7,7 +7,7 @@ import styles from './AddCharacterScreen.module.css';
 import type { Creation } from './useCreation';
 
 /** An empty portrait that becomes clearer while the companion is created. */
-export function NewFace({ creation }: { creation: Creation }) {
+export function NewPortrait({ creation }: { creation: Creation }) {
   const t = useT();
   const { id, isStored, progress } = creation;
   const name = creation.answers.name.trim();

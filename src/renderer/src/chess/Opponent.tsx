@@ -2,7 +2,7 @@ import type { ChessState } from '#shared/chess/state';
 import { CompanionFace } from '../games/CompanionFace';
 import { useT } from '../i18n/lang';
 
-interface AcrossProps {
+interface OpponentProps {
   game: ChessState;
   characterId: string;
   name: string;
@@ -13,7 +13,7 @@ interface AcrossProps {
 }
 
 /** The companion's side of the table: her name, her strength, and whose turn it is. */
-export function Across({ game, characterId, name, showsFace, isMoving }: AcrossProps) {
+export function Opponent({ game, characterId, name, showsFace, isMoving }: OpponentProps) {
   const t = useT();
   const { status, aiThinking, aiElo, turn, playerColor } = game;
   const isThinking = aiThinking && !isMoving;

@@ -8,7 +8,7 @@ import { wayTo } from '../stores/uiStore';
 import { BackButton } from './BackButton';
 import styles from './CharacterPage.module.css';
 
-interface NotHereProps {
+interface CompanionNotFoundProps {
   searching: boolean;
   /** The search has failed, so the companion may exist. */
   failed: boolean;
@@ -17,7 +17,7 @@ interface NotHereProps {
 }
 
 /** A placeholder while the companion is searched, or a message that there is none. */
-export function NotHere({ searching, failed, back }: NotHereProps) {
+export function CompanionNotFound({ searching, failed, back }: CompanionNotFoundProps) {
   const t = useT();
   const home = wayTo({ kind: 'home' });
   if (!searching) {

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
-import styles from './Invitation.module.css';
+import styles from './UnusedSource.module.css';
 
 /** A line about an unused source of models, with a button to use it. */
-export const Invitation = ({ text, children }: { text: ReactNode; children: ReactNode }) => (
+export const UnusedSource = ({ text, children }: { text: ReactNode; children: ReactNode }) => (
   <div className={styles.invitation}>
     <p>{text}</p>
     {children}
