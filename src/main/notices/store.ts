@@ -1,6 +1,6 @@
 import { z } from 'zod';
 import { paths } from '../profile/paths';
-import { record, soundOnly } from '../storage/record';
+import { record, validEntries } from '../storage/record';
 
 const IDS_KEPT = 500;
 
@@ -12,11 +12,11 @@ const NoticeSchema = z.object({
   date: z.string().catch(''),
 });
 
-const ids = soundOnly(nonEmptyText).transform((ids) => [...new Set(ids)].slice(-IDS_KEPT));
+const ids = validEntries(nonEmptyText).transform((ids) => [...new Set(ids)].slice(-IDS_KEPT));
 
 const StateSchema = z.object({
   version: z.literal(1).catch(1),
-  notices: soundOnly(NoticeSchema).transform((notices) =>
+  notices: validEntries(NoticeSchema).transform((notices) =>
     notices.filter(({ id }, i) => notices.findIndex((notice) => notice.id === id) === i),
   ),
   announcedIds: ids,

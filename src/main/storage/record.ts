@@ -50,7 +50,7 @@ async function load<T>(path: string, schema: z.ZodType<T>, precious: boolean): P
 }
 
 /** A list that drops invalid entries and keeps the others. */
-export const soundOnly = <T>(schema: z.ZodType<T>) =>
+export const validEntries = <T>(schema: z.ZodType<T>) =>
   z
     .array(z.unknown())
     .catch([])

@@ -1,6 +1,6 @@
 import { z } from 'zod';
 import { paths } from '../profile/paths';
-import { record, soundOnly } from '../storage/record';
+import { record, validEntries } from '../storage/record';
 
 const DAY_S = 86_400;
 const MAX_INSTALL_S = 1800;
@@ -28,7 +28,7 @@ const StateSchema = z.object({
   lastSeenVersion: nonEmptyText.nullable().catch(null),
   pending: PendingSchema.nullable().catch(null),
   installTiming: TimingSchema.optional().catch(undefined),
-  installSeconds: soundOnly(z.number().positive().lt(DAY_S)).transform((all) =>
+  installSeconds: validEntries(z.number().positive().lt(DAY_S)).transform((all) =>
     all.length > 0 ? all.slice(-INSTALLS_KEPT) : undefined,
   ),
 });

@@ -2,7 +2,7 @@ import { dirname } from 'node:path';
 import { z } from 'zod';
 import { EXCLUSION_REASONS, LINK_STRATEGIES } from '#shared/minecraft/wizard';
 import { paths } from '../../../profile/paths';
-import { record, soundOnly } from '../../../storage/record';
+import { record, validEntries } from '../../../storage/record';
 import { comparablePath } from '../../machine';
 
 const LinkedModSchema = z.object({
@@ -21,14 +21,14 @@ const ExcludedModSchema = z.object({
 });
 const ManifestSchema = z.object({
   targetMc: z.string().catch(''),
-  entries: soundOnly(LinkedModSchema),
-  excluded: soundOnly(ExcludedModSchema),
+  entries: validEntries(LinkedModSchema),
+  excluded: validEntries(ExcludedModSchema),
 });
 
 const StateSchema = z.object({
   version: z.literal(1).catch(1),
   hasRunOnce: z.boolean().catch(false),
-  enabledInstallIds: soundOnly(z.string()),
+  enabledInstallIds: validEntries(z.string()),
   lastRunAt: z.string().min(1).nullable().catch(null),
   lastSkinServerPort: z.int().min(1).max(65535).nullable().catch(null),
   linkManifests: z
