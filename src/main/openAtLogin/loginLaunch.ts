@@ -5,7 +5,7 @@ import {
   isLoginLaunch,
   LOGIN_ARG,
   noteLoginLaunch,
-  onceSeen,
+  onceWindowShown,
 } from '../run/atLogin';
 import { noteNeutralExit } from '../run/bootGuard';
 import { capture } from '../telemetry/analytics';
@@ -37,7 +37,7 @@ export function startOpenAtLoginAtReady(
   if (!isLoginLaunch()) return;
   log('login launch: the window stays hidden');
   const startedAt = Date.now();
-  onceSeen((via) =>
+  onceWindowShown((via) =>
     capture('kezlink_login_launch_opened', { via, after_ms: Date.now() - startedAt }),
   );
 }

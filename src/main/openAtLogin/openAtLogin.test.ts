@@ -7,7 +7,7 @@ import type { OpenAtLoginState } from '#shared/ipc/presence';
 import { setStatus } from '../kezlink/session/status';
 import { freshUserData } from '../profile/freshUserData';
 import { userDataRoot } from '../profile/scope';
-import { isHiddenAtLogin, LOGIN_ARG, onceSeen } from '../run/atLogin';
+import { isHiddenAtLogin, LOGIN_ARG, onceWindowShown } from '../run/atLogin';
 import { capture } from '../telemetry/analytics';
 import { handleSecondLaunch } from '../windows/reveal';
 import { windowsLoginTarget } from './loginItem';
@@ -234,7 +234,7 @@ describe('a start at login', () => {
     expect(quit).toHaveBeenCalledOnce();
 
     const seen = vi.fn();
-    onceSeen(seen);
+    onceWindowShown(seen);
     expect(seen).not.toHaveBeenCalled();
     handleSecondLaunch([PROGRAM]);
     handleSecondLaunch([PROGRAM]);

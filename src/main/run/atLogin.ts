@@ -24,7 +24,7 @@ export function endHiding(via: string): void {
 }
 
 /** Runs `work` now, or once the user opens the hidden window. */
-export function onceSeen(work: (via?: string) => void): void {
+export function onceWindowShown(work: (via?: string) => void): void {
   if (!hidden) {
     work();
     return;

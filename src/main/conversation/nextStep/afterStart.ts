@@ -1,5 +1,5 @@
 import { profileCheck } from '../../profile/barrier';
-import { onceSeen } from '../../run/atLogin';
+import { onceWindowShown } from '../../run/atLogin';
 import { logger } from '../../service/log';
 
 const LAUNCH_DELAY_MS = 10_000;
@@ -13,5 +13,5 @@ export function followUpChats(): void {
       .then(({ runPendingQuitNextSteps }) => runPendingQuitNextSteps())
       .catch((error: Error) => logger.warn(`chats of the last run: ${error.message}`));
   };
-  onceSeen(() => setTimeout(look, LAUNCH_DELAY_MS).unref());
+  onceWindowShown(() => setTimeout(look, LAUNCH_DELAY_MS).unref());
 }
