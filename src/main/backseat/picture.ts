@@ -1,6 +1,6 @@
 import { session, type WebContents } from 'electron';
 import { CodedError } from '#shared/codedError';
-import { letAskForScreen } from '../windows/pagePermissions';
+import { allowScreenCapture } from '../windows/pagePermissions';
 import { listSources } from './sources';
 
 /** The parts of a share that are needed to capture it. */
@@ -25,7 +25,7 @@ export async function letCapture(
 ): Promise<void> {
   const share = await findShare(sourceId, shares);
   if (!share) throw new CodedError('BACKSEAT_NOT_SHARED', 'nobody shares this source');
-  letAskForScreen(page);
+  allowScreenCapture(page);
   showNext(page, { id: sourceId, name: share.state.sourceName });
   // `getDisplayMedia` needs a user gesture, but a window may reopen without a click.
   await page.executeJavaScript('', true);

@@ -7,7 +7,7 @@ import { admitPage } from '../ipc/pages';
 import { freshUserData } from '../profile/freshUserData';
 import { userDataRoot } from '../profile/scope';
 import { LOGIN_ARG } from '../run/atLogin';
-import { grantPagePermissions, letAskForScreen } from '../windows/pagePermissions';
+import { allowScreenCapture, grantPagePermissions } from '../windows/pagePermissions';
 import { settingsUrlFor } from './access';
 import { relaunchForResume, takeResume } from './resume';
 
@@ -102,6 +102,6 @@ test('only our own page gets the microphone, and nothing beyond what the program
   const canCapture = (isMainFrame = true) =>
     isGranted(ours, 'display-capture', isMainFrame, 'video');
   expect(canCapture()).toBe(false);
-  letAskForScreen(ours);
+  allowScreenCapture(ours);
   expect([canCapture(false), canCapture(), canCapture()]).toEqual([false, true, false]);
 });

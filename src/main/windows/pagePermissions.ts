@@ -12,7 +12,7 @@ const INTERFACE_MAY = [
 
 /** Pages that may capture the screen once. What they capture is chosen elsewhere. */
 const viewers = new WeakSet<WebContents>();
-export const letAskForScreen = (page: WebContents): void => void viewers.add(page);
+export const allowScreenCapture = (page: WebContents): void => void viewers.add(page);
 
 /** Handles permission requests: our pages get those in `named`, others get none. */
 export function grantPagePermissions(named: readonly string[] = INTERFACE_MAY): void {
