@@ -27,6 +27,6 @@ export const preparations = (accountSteps: Step[] = []): Step[] => [
 async function settleGames(): Promise<void> {
   const openPlays = await readObject(paths.openPlaysPath());
   if (!openPlays || Object.keys(openPlays).length === 0) return;
-  const { settleLeftPlays } = await import('../games/openPlays');
-  await settleLeftPlays();
+  const { settlePlaysOfLastRun } = await import('../games/openPlays');
+  await settlePlaysOfLastRun();
 }

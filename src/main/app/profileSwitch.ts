@@ -4,7 +4,7 @@ import type { ScopeChange } from '#shared/ipc/program';
 import { adoptAccountName } from '../account/accountName';
 import { cacheMyCloudCharacters } from '../companions/cloud/localCopies';
 import { applySettings } from '../config/followSettings';
-import { followUpChats } from '../conversation/nextStep/afterStart';
+import { checkSessionsOfLastRun } from '../conversation/nextStep/afterStart';
 import { askForSetupOnce } from '../games/minecraft/setup/askForSetup';
 import { restoreKezlinkHost } from '../kezlink/session/start';
 import { getAiBackendKind } from '../llm/backendKind';
@@ -49,7 +49,7 @@ const steps: Step[] = [
   ]),
   { name: 'set-up of Minecraft', run: askForSetupOnce, onFailure: 'log' },
   { name: 'settings', run: applySettings, onFailure: 'log' },
-  { name: 'chats of the last run', run: followUpChats, onFailure: 'log' },
+  { name: 'chats of the last run', run: checkSessionsOfLastRun, onFailure: 'log' },
   {
     name: 'model access',
     run: async () => pushBackendKind(await getAiBackendKind()),

@@ -2,7 +2,7 @@ import { app, powerMonitor, protocol } from 'electron';
 import { CLOUD_PICTURE, MINECRAFT_PICTURE } from '#shared/pages';
 import { CLIP_SCHEME, registerClipProtocol } from '../backseat/clipScheme';
 import { PORTRAIT_SCHEME, registerPortraitProtocol } from '../companions/portraitScheme';
-import { followUpChats } from '../conversation/nextStep/afterStart';
+import { checkSessionsOfLastRun } from '../conversation/nextStep/afterStart';
 import { joinActivity } from '../conversation/parts';
 import { askForRoomsWith } from '../conversation/surroundings';
 import { pushAuthStateOnLoad } from '../hosted/authState';
@@ -77,7 +77,7 @@ const steps: Step[] = [
   { name: 'mail links', run: startMailLinks, onFailure: 'log' },
   { name: 'notices', run: readNotices },
   { name: 'updates', run: keepUpToDate, onFailure: 'log' },
-  { name: 'chats of the last run', run: followUpChats },
+  { name: 'chats of the last run', run: checkSessionsOfLastRun },
   { name: 'skins for games', run: serveSkins, onFailure: 'log' },
   { name: 'worlds of games', run: watchGames, onFailure: 'log' },
   { name: 'secret storage check', run: warnOfPlainSecrets, onFailure: 'log' },

@@ -70,7 +70,7 @@ async function newToChat(characterId: string, lines: readonly DigestLine[]): Pro
 }
 
 /** Settles sessions that the last run left open, for example after a crash. */
-export async function settleLeftPlays(): Promise<void> {
+export async function settlePlaysOfLastRun(): Promise<void> {
   const scope = getActiveScope();
   const leftovers = await openPlays(scope).read();
   for (const [characterId, play] of Object.entries(leftovers)) {

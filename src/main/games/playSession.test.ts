@@ -24,7 +24,7 @@ import { readObject } from '../storage/files';
 import { capture } from '../telemetry/analytics';
 import { pushTo } from '../windows/push';
 import { type GameModule, registerGameModule } from './modules';
-import { settleLeftPlays } from './openPlays';
+import { settlePlaysOfLastRun } from './openPlays';
 import { PlaySession } from './playSession';
 import { testGame } from './testGame';
 
@@ -205,7 +205,7 @@ test('the start after a crash of the program tells what was played, once', async
   await drainScopedWrites();
   // The disk may be full at the first start.
   vi.mocked(appendMessage).mockRejectedValueOnce(new Error('ENOSPC'));
-  for (const _ of [1, 2, 3]) await settleLeftPlays();
+  for (const _ of [1, 2, 3]) await settlePlaysOfLastRun();
   expect(await rows()).toEqual(['You and Mira played Stardew Valley for 5 minutes.']);
   const [row] = await readRecent(her, 1);
   expect(row?.ts).toBe(Date.now() - 5 * MINUTE);
@@ -222,7 +222,7 @@ test("a companion that can't be read keeps nobody else from telling what was pla
   const left = (id: string) => ({ id, game: 'stardew', ...time });
   const plays = { [unread]: left(unread), [her]: left(her) };
   await writeFile(paths.openPlaysPath(), JSON.stringify(plays));
-  await settleLeftPlays().catch(() => {});
+  await settlePlaysOfLastRun().catch(() => {});
   expect(await rows()).toEqual(['You and Mira played Stardew Valley for 1 minute.']);
   expect(Object.keys((await readObject(paths.openPlaysPath())) ?? {})).toEqual([unread]);
 });
@@ -247,6 +247,6 @@ test('a game that ends as the account changes is told in its own profile alone',
   expect(await rows()).toEqual([]);
   expect(push).not.toHaveBeenCalledWith('main', 'chat:message', expect.anything());
   setActiveScope('local');
-  await settleLeftPlays();
+  await settlePlaysOfLastRun();
   expect(await rows()).toHaveLength(2);
 });

@@ -5,7 +5,7 @@ import { logger } from '../../service/log';
 const LAUNCH_DELAY_MS = 10_000;
 
 /** Asks about the sessions that the last quit ended, once the user sees the window. */
-export function followUpChats(): void {
+export function checkSessionsOfLastRun(): void {
   const isOpen = profileCheck();
   const look = () => {
     if (!isOpen()) return;
