@@ -217,4 +217,4 @@ export const readMessages = <T>(
   pipe: Readable,
   schema: z.ZodType<T>,
   onMessage: (message: T) => void,
-): void => messages(pipe, schema, onMessage, { longest: MAX_LINE_BYTES });
+): void => messages(pipe, schema, onMessage, { maxLineLength: MAX_LINE_BYTES });

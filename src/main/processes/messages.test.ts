@@ -8,7 +8,7 @@ test('reads one message per line, however the data is split, and skips invalid l
   const taken: unknown[] = [];
   const refused: string[] = [];
   const Line = z.object({ text: z.string() });
-  const options = { refuse: (line: string) => refused.push(line), longest: 40 };
+  const options = { refuse: (line: string) => refused.push(line), maxLineLength: 40 };
   messages(stream, Line, ({ text }) => taken.push(text), options);
 
   const whole = Buffer.from('{"text":"größe\u2028"}\n\n{"text":1}\noops\n{"text":"b"}\r\n{"te');

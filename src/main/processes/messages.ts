@@ -7,7 +7,7 @@ interface Options {
   /** Called with each line that isn't a valid message, so that the caller can log it. */
   refuse?: (line: string) => void;
   /** The maximum length of a line in characters. Longer unfinished lines are dropped. */
-  longest?: number;
+  maxLineLength?: number;
 }
 
 /**
@@ -18,7 +18,7 @@ export function messages<T>(
   stream: Readable,
   schema: z.ZodType<T>,
   take: (message: T) => void,
-  { refuse = () => {}, longest = Number.POSITIVE_INFINITY }: Options = {},
+  { refuse = () => {}, maxLineLength = Number.POSITIVE_INFINITY }: Options = {},
 ): void {
   const read = (line: string) => {
     const message = schema.safeParse(parseText(line));
@@ -36,6 +36,6 @@ export function messages<T>(
       unfinishedLine = '';
     }
     unfinishedLine += text.slice(end + 1);
-    if (unfinishedLine.length > longest) unfinishedLine = '';
+    if (unfinishedLine.length > maxLineLength) unfinishedLine = '';
   });
 }
