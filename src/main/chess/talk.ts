@@ -8,7 +8,7 @@ import { remember } from '../conversation/tools/remember';
 import type { ChatTool } from '../conversation/tools/tool';
 import { runNextTurn, storeRow } from '../conversation/turns';
 import type { SessionLog } from '../games/sessionLog';
-import { patiently } from '../models/deadline';
+import { withDevPatience } from '../models/deadline';
 import { timeLimit } from '../service/timeLimit';
 import { hasChessCoordinates } from './boardInWords';
 import type { TurnKind } from './prompt';
@@ -74,7 +74,7 @@ export async function speakAtBoard(board: BoardTurn): Promise<{ turn: SpokenTurn
     else await say();
   };
   const run = runNextTurn(characterId, async (turnSignal) => {
-    const limits = [turnSignal, timeLimit(patiently(TURN_MS))];
+    const limits = [turnSignal, timeLimit(withDevPatience(TURN_MS))];
     const { endCall } = await speak(
       {
         characterId,

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import type Anthropic from '@anthropic-ai/sdk';
 import { remember } from '../conversation/tools/remember';
-import { CHAT_TIMEOUT_MS, patiently } from '../models/deadline';
+import { CHAT_TIMEOUT_MS, withDevPatience } from '../models/deadline';
 import type { ContentBlock, ModelMessage } from '../models/types';
 import {
   chatLinesOf,
@@ -26,15 +26,15 @@ const MAX_CLEARS = 2;
 const WRONG_GUESSES = 6;
 /** A picture with fewer strokes isn't wiped. */
 const WIPE_MIN_STROKES = 4;
-const WIPE_MIN_LEFT_MS = patiently(45_000);
+const WIPE_MIN_LEFT_MS = withDevPatience(45_000);
 /** How often the companion may look at her own picture. */
 const SELF_LOOK_MS = 12_000;
 const IDLE_MS = 30_000;
 /** Short, because the user may be watching an empty page. */
 const RETRY_MS = 8000;
-const IDLE_MIN_LEFT_MS = patiently(20_000);
+const IDLE_MIN_LEFT_MS = withDevPatience(20_000);
 const BLANK_NUDGES = 2;
-const BLANK_MIN_LEFT_MS = patiently(15_000);
+const BLANK_MIN_LEFT_MS = withDevPatience(15_000);
 
 const PEN: Anthropic.Tool = {
   name: 'pen',

@@ -12,7 +12,7 @@ import type {
 import type { UiLanguage } from '#shared/i18n/languages';
 import { isCallActive } from '../calls/registry';
 import { showIn } from '../conversation/show';
-import { patiently } from '../models/deadline';
+import { withDevPatience } from '../models/deadline';
 import { messageFor } from '../service/reach';
 import { Artist } from './artist';
 import type { GameContext } from './gameContext';
@@ -24,9 +24,9 @@ import { areWordsForeign, pickWords } from './pickWords';
 import type { DrawView } from './prompt';
 import { reactToTurn } from './reaction';
 
-const TURN_MS = patiently(180_000);
+const TURN_MS = withDevPatience(180_000);
 /** The length of a second on the turn's clock. */
-const SECOND_MS = patiently(1000);
+const SECOND_MS = withDevPatience(1000);
 const WORD_CHOICES = 3;
 /** The shortest time between two turns. */
 const TURN_GAP_MS = 4000;

@@ -4,7 +4,7 @@ import type { ModelRequest } from './types';
 
 /** Extends every time limit of a model, for developers who answer in its place by hand. */
 const PATIENCE = Number(process.env.KEZ_DEV_PATIENCE || 1);
-export const patiently = (ms: number): number => ms * PATIENCE;
+export const withDevPatience = (ms: number): number => ms * PATIENCE;
 
 /** How long a chat call waits for its answer. */
 export const CHAT_TIMEOUT_MS = 30_000;
@@ -19,7 +19,7 @@ const TIMEOUT_FLOORS_MS: Partial<Record<ProviderKind, number>> = {
 export const providerTimeoutMs = (
   { kind }: { kind: ProviderKind },
   ms: number = CHAT_TIMEOUT_MS,
-): number => patiently(Math.max(ms, TIMEOUT_FLOORS_MS[kind] ?? 0));
+): number => withDevPatience(Math.max(ms, TIMEOUT_FLOORS_MS[kind] ?? 0));
 
 class LlmTimeoutError extends CodedError {
   override name = 'LlmTimeoutError';

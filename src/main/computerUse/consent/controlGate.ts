@@ -1,5 +1,5 @@
 import type { MicDoubt } from '#shared/backseat/session';
-import { patiently } from '../../models/deadline';
+import { withDevPatience } from '../../models/deadline';
 import { timeLimit } from '../../service/timeLimit';
 import { unlessAborted } from '../../service/unlessAborted';
 import { isAffirmation } from './answers';
@@ -11,7 +11,7 @@ const PENDING_CONTROL_TTL_MS = 30_000;
 /** For this long, an offer that hasn't been heard yet isn't repeated. */
 const DRAFT_DEDUPE_MS = 15_000;
 const DRAFT_MAX_AGE_MS = 60_000;
-const INTENT_TIMEOUT_MS = patiently(5000);
+const INTENT_TIMEOUT_MS = withDevPatience(5000);
 
 const MAX_QUESTION_CHARS = 140;
 const MIN_QUESTION_CHARS = 100;

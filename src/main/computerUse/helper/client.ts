@@ -1,6 +1,6 @@
 import { type UtilityProcess, utilityProcess } from 'electron';
 import { z } from 'zod';
-import { patiently } from '../../models/deadline';
+import { withDevPatience } from '../../models/deadline';
 import { type Helper, startProcess } from '../../processes/startProcess';
 import { shippedPath } from '../../run/shipped';
 import { Listeners } from '../../service/listeners';
@@ -18,7 +18,7 @@ import type {
 import { Questions, type Reply, ReplySchema, RequestTimeout } from './questions';
 
 const NAME = 'Kez input';
-const READY_TIMEOUT_MS = patiently(5000);
+const READY_TIMEOUT_MS = withDevPatience(5000);
 const QUERY_TIMEOUT_MS = 4000;
 const SCREENSHOT_TIMEOUT_MS = 10_000;
 const ACT_TIMEOUT_MS = 15_000;
