@@ -4,7 +4,7 @@ import { CodedError } from '#shared/codedError';
 import { getCharacter } from '../companions/characters';
 import { isPlaying } from '../companions/playing';
 import { startPlayerEndNextStep } from '../conversation/nextStep/check';
-import { notAsked } from '../conversation/nextStep/sessionEnd';
+import { trackSkippedCheck } from '../conversation/nextStep/sessionEnd';
 import { joinActivity } from '../conversation/parts';
 import { recordSession } from '../history/sessionRecord';
 import { currentLlmCapability } from '../llm/capability';
@@ -198,7 +198,7 @@ export function endBackseat(
       minPlayerLines: MIN_PLAYER_LINES,
     });
   } else {
-    notAsked(ended, reason, 'not_covered');
+    trackSkippedCheck(ended, reason, 'not_covered');
   }
   return trackScopedWrite(
     recordSession(characterId, { kind: 'play', game: gameName(watching), durationMs }),

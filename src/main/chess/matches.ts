@@ -6,7 +6,7 @@ import { IpcChannel } from '#shared/ipc/contract';
 import { getCharacter } from '../companions/characters';
 import { isPlaying } from '../companions/playing';
 import { loadConfig } from '../config/store';
-import { notAsked } from '../conversation/nextStep/sessionEnd';
+import { trackSkippedCheck } from '../conversation/nextStep/sessionEnd';
 import { joinActivity } from '../conversation/parts';
 import { recordSession } from '../history/sessionRecord';
 import { accountSwitchingError, beginSessionStart, trackScopedWrite } from '../profile/barrier';
@@ -202,7 +202,11 @@ async function recordResult(match: Match, result: ChessResult, because?: EndReas
     player_moves: moves,
     nudges: opponent.counts.nudges,
   });
-  notAsked({ characterId, surface: 'chess', durationMs }, because ?? reason, 'not_covered');
+  trackSkippedCheck(
+    { characterId, surface: 'chess', durationMs },
+    because ?? reason,
+    'not_covered',
+  );
   const isCounted = reason !== 'abandoned' && !(reason === 'resign' && moves < MIN_MOVES);
   if (isCounted) {
     const next = await trackScopedWrite(recordChessOutcome(characterId, profile, outcome));

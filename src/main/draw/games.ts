@@ -8,7 +8,7 @@ import { getCharacter } from '../companions/characters';
 import { companionLanguageFor } from '../companions/chatLanguage';
 import { isPlaying, gameOf as playedBy } from '../companions/playing';
 import { loadConfig, updateConfig } from '../config/store';
-import { notAsked } from '../conversation/nextStep/sessionEnd';
+import { trackSkippedCheck } from '../conversation/nextStep/sessionEnd';
 import { joinActivity } from '../conversation/parts';
 import { recordSession } from '../history/sessionRecord';
 import { currentLlmCapability } from '../llm/capability';
@@ -244,7 +244,7 @@ async function recordGame(session: Session, reason: TurnOutcome | 'completed'): 
     first_drawer: start.isIntro ? 'ai' : 'player',
     phase,
   });
-  notAsked({ characterId, surface: 'draw', durationMs }, reason, 'not_covered');
+  trackSkippedCheck({ characterId, surface: 'draw', durationMs }, reason, 'not_covered');
   if (gallery.length === 0) return;
   await recordSession(characterId, { kind: 'play', game: GAME, durationMs });
 }

@@ -31,10 +31,10 @@ export function endChat(chat: EndedChat, reason: 'idle' | 'quit' | 'account_swit
   const { characterId, startedAt, lastAt, messages } = chat;
   const durationMs = Math.max(0, lastAt - startedAt);
   const ended = { characterId, surface: 'chat', durationMs, endedAt: lastAt } as const;
-  if (reason === 'account_switch') notAsked(ended, reason, 'not_covered');
+  if (reason === 'account_switch') trackSkippedCheck(ended, reason, 'not_covered');
   // The game asks about everything that was said in the meantime.
-  else if (isPlaying(characterId)) notAsked(ended, reason, 'in_game');
-  else if (messages < CHAT_MIN_PLAYER_MESSAGES) notAsked(ended, reason, 'trivial');
+  else if (isPlaying(characterId)) trackSkippedCheck(ended, reason, 'in_game');
+  else if (messages < CHAT_MIN_PLAYER_MESSAGES) trackSkippedCheck(ended, reason, 'trivial');
   else if (reason === 'idle') void checkTalk({ ...chat, surface: 'chat' });
   else askAtNextStart(ended, reason);
 }
@@ -67,9 +67,9 @@ export async function endedCall(
   const isQuitting =
     reason === 'app_quit' || (reason === 'window_closed' && process.platform !== 'darwin');
   if (goodbye) await keepGoodbye(ended, reason, goodbye);
-  else if (isPlaying(characterId)) notAsked(ended, reason, 'in_game');
+  else if (isPlaying(characterId)) trackSkippedCheck(ended, reason, 'in_game');
   else if (isQuitting) askAtNextStart(ended, reason);
-  else if (INTERRUPTED.includes(reason)) notAsked(ended, reason, 'not_covered');
+  else if (INTERRUPTED.includes(reason)) trackSkippedCheck(ended, reason, 'not_covered');
   else {
     const startedAt = endedAt - durationMs;
     await checkTalk({ characterId, surface: 'call', startedAt, lastAt: endedAt });
@@ -92,7 +92,7 @@ export async function endedGame(
   const ended = { ...game, surface: 'game', endedAt: Date.now() } as const;
   if (goodbye) await keepGoodbye(ended, reason, goodbye);
   else if (reason === 'app_quit') return { isAskedLater: askAtNextStart(ended, reason) };
-  else if (!BY_PLAYER.includes(reason)) notAsked(ended, reason, 'not_covered');
+  else if (!BY_PLAYER.includes(reason)) trackSkippedCheck(ended, reason, 'not_covered');
   else if (afterOutcome(await checkGame(game), 0) === 'retry') {
     // What ended the game may also keep the model from answering. Ask at the next start.
     return { isAskedLater: persistQuitSession(ended) };
@@ -102,7 +102,7 @@ export async function endedGame(
 
 /** Stores the plan that a companion made in her goodbye. */
 async function keepGoodbye(ended: Ended, reason: string, { plan }: Goodbye): Promise<void> {
-  notAsked(ended, reason, 'goodbye', plan !== null);
+  trackSkippedCheck(ended, reason, 'goodbye', plan !== null);
   if (!plan) return;
   const { characterId, surface, game } = ended;
   const about = { character_id: characterId, source: 'companion', surface, ...(game && { game }) };
@@ -117,12 +117,12 @@ type Ended = Parameters<typeof persistQuitSession>[0];
 /** Leaves the question for the next start of the program. Returns whether it did. */
 function askAtNextStart(ended: Ended, reason: string): boolean {
   const isStored = persistQuitSession(ended);
-  notAsked(ended, reason, isStored ? 'deferred' : 'trivial');
+  trackSkippedCheck(ended, reason, isStored ? 'deferred' : 'trivial');
   return isStored;
 }
 
 /** Records for analytics that the model isn't asked what a session left open. */
-export const notAsked = (
+export const trackSkippedCheck = (
   {
     characterId,
     surface,
