@@ -2,7 +2,7 @@ import type { WebContents } from 'electron';
 import type { CallEndReason, InterruptCounts } from '#shared/calls';
 import { noteCutOff } from '../conversation/callTurns';
 import { consumeGoodbye } from '../conversation/goodbyes';
-import { endedCall, type MainEndReason } from '../conversation/nextStep/sessionEnd';
+import { checkEndedCall, type MainEndReason } from '../conversation/nextStep/sessionEnd';
 import { endTurn } from '../conversation/turns';
 import { recordSession } from '../history/sessionRecord';
 import { trackScopedWrite } from '../profile/barrier';
@@ -60,7 +60,7 @@ export async function noteCallEnded(call: EndedCall): Promise<void> {
     ),
   });
   const row = recordSession(characterId, { kind: 'call', durationMs });
-  endedCall({ characterId, durationMs, goodbye }, reason).catch((error: Error) =>
+  checkEndedCall({ characterId, durationMs, goodbye }, reason).catch((error: Error) =>
     logger.warn(`what a call left open is lost: ${error.message}`),
   );
   await row;

@@ -54,8 +54,8 @@ async function endChatSession(characterId: string, reason: EndReason): Promise<v
   sessions.delete(characterId);
   const duration_ms = Math.max(0, lastAt - startedAt);
   capture('chat_session_ended', { character_id: characterId, duration_ms, messages, reason });
-  const { endChat } = await loadSessionEnd();
-  endChat({ characterId, startedAt, lastAt, messages }, reason);
+  const { checkEndedChat } = await loadSessionEnd();
+  checkEndedChat({ characterId, startedAt, lastAt, messages }, reason);
 }
 
 async function endAllChatSessions(reason: EndReason): Promise<void> {

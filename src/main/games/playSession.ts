@@ -4,7 +4,7 @@ import type { GameId } from '#shared/games/names';
 import type { LanHost } from '#shared/minecraft/lanHost';
 import { consumeGoodbye } from '../conversation/goodbyes';
 import { persistQuitSession } from '../conversation/nextStep/pendingCheck';
-import { endedGame, meetAgain } from '../conversation/nextStep/sessionEnd';
+import { checkEndedGame, meetAgain } from '../conversation/nextStep/sessionEnd';
 import { inShort } from '../history/sharedHistory';
 import { isProfileOpen, trackScopedWrite } from '../profile/barrier';
 import { onProfileEnd } from '../service/endings';
@@ -113,7 +113,7 @@ export class PlaySession {
       ...(goodbye?.plan && { next_step_source: 'companion' }),
     });
     if (trouble.error_class) capture('bot_session_failed', properties);
-    endedGame({ ...this.ended, goodbye }, reason).then(
+    checkEndedGame({ ...this.ended, goodbye }, reason).then(
       ({ isAskedLater }) => {
         this.isAskedLater = isAskedLater;
       },

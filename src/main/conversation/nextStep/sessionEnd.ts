@@ -27,7 +27,7 @@ export function meetAgain(characterId: string, meeting?: Meeting): Promise<void>
 }
 
 /** Finds out whether a written chat left something to pick up next time. */
-export function endChat(chat: EndedChat, reason: 'idle' | 'quit' | 'account_switch'): void {
+export function checkEndedChat(chat: EndedChat, reason: 'idle' | 'quit' | 'account_switch'): void {
   const { characterId, startedAt, lastAt, messages } = chat;
   const durationMs = Math.max(0, lastAt - startedAt);
   const ended = { characterId, surface: 'chat', durationMs, endedAt: lastAt } as const;
@@ -57,7 +57,7 @@ const INTERRUPTED: readonly string[] = [
 ] satisfies MainEndReason[];
 
 /** Finds out whether a call left something to pick up next time. */
-export async function endedCall(
+export async function checkEndedCall(
   { characterId, durationMs, goodbye }: EndedCall,
   reason: CallEndReason | MainEndReason | 'unspecified',
 ): Promise<void> {
@@ -85,7 +85,7 @@ interface LeftGame extends EndedGame {
 }
 
 /** Finds out what a game left to pick up next time. Resolves to whether the next start asks. */
-export async function endedGame(
+export async function checkEndedGame(
   { goodbye, ...game }: LeftGame,
   reason: string,
 ): Promise<{ isAskedLater: boolean }> {
