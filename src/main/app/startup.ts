@@ -4,7 +4,7 @@ import { CLIP_SCHEME, registerClipProtocol } from '../backseat/clipScheme';
 import { PORTRAIT_SCHEME, registerPortraitProtocol } from '../companions/portraitScheme';
 import { checkSessionsOfLastRun } from '../conversation/nextStep/afterStart';
 import { joinActivity } from '../conversation/parts';
-import { askForRoomsWith } from '../conversation/surroundings';
+import { setRoomSupportCheck } from '../conversation/surroundings';
 import { pushAuthStateOnLoad } from '../hosted/authState';
 import { modelOrigins } from '../hosted/modelHubs';
 import { servePicture } from '../hosted/pictures';
@@ -110,7 +110,7 @@ joinActivity(null, {
     return offerGames(surface, characterId);
   },
 });
-askForRoomsWith(async () => (await import('../kezlink/availability')).kezlinkEnabled());
+setRoomSupportCheck(async () => (await import('../kezlink/availability')).kezlinkEnabled());
 app.on('window-all-closed', quitWithoutWindows);
 app.on('before-quit', quitInOrder);
 

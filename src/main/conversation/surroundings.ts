@@ -32,7 +32,7 @@ export type Offer = Pick<Surroundings, 'line' | 'tools'>;
 let canHaveRooms = async () => false;
 
 /** Sets the function that tells whether this computer supports rooms. */
-export function askForRoomsWith(canHaveAny: () => Promise<boolean>): void {
+export function setRoomSupportCheck(canHaveAny: () => Promise<boolean>): void {
   canHaveRooms = canHaveAny;
 }
 
