@@ -1,4 +1,4 @@
-import type { ChatgptLogin } from '../../llm/chatgpt/browserTrip';
+import type { ChatgptLogin } from '../../llm/chatgpt/authorizeInBrowser';
 import { cancelSignIn, discardLogin } from '../../llm/chatgpt/signIn';
 
 interface PendingCode {

@@ -1,6 +1,6 @@
 import type { ChatgptLoginFailure } from '#shared/account';
 import type { ChatgptSignInFailure, ChatgptSignInResult } from '#shared/chatgpt';
-import type { ChatgptLogin, KnownAccount } from '../../llm/chatgpt/browserTrip';
+import type { ChatgptLogin, KnownAccount } from '../../llm/chatgpt/authorizeInBrowser';
 import { discardLogin, signInForLogin } from '../../llm/chatgpt/signIn';
 import { logger } from '../../service/log';
 import { clearRegistration, loadRegistration } from './registration';

@@ -1,7 +1,7 @@
 import type { ChatgptLinkResult, ChatgptLoginStatus, ChatgptUnlinkResult } from '#shared/account';
 import { signedInUserId } from '../../hosted/authState';
 import { currentSession, type HostedSession } from '../../hosted/client';
-import type { ChatgptLogin } from '../../llm/chatgpt/browserTrip';
+import type { ChatgptLogin } from '../../llm/chatgpt/authorizeInBrowser';
 import { discardLogin } from '../../llm/chatgpt/signIn';
 import { currentUserId } from '../../profile/scope';
 import { logger } from '../../service/log';

@@ -1,7 +1,7 @@
 import type { ChatgptLoginResult, ChatgptResendResult, EmailCodeReason } from '#shared/account';
 import type { ChatgptSignInResult } from '#shared/chatgpt';
 import { textOf } from '#shared/json';
-import type { ChatgptLogin } from '../../llm/chatgpt/browserTrip';
+import type { ChatgptLogin } from '../../llm/chatgpt/authorizeInBrowser';
 import { discardLogin } from '../../llm/chatgpt/signIn';
 import { currentUserId } from '../../profile/scope';
 import { logger } from '../../service/log';

@@ -1,6 +1,6 @@
 import type { ChatgptSignInResult } from '#shared/chatgpt';
 import { pushLlmCapability } from '../../llm/capability';
-import type { ChatgptLogin } from '../../llm/chatgpt/browserTrip';
+import type { ChatgptLogin } from '../../llm/chatgpt/authorizeInBrowser';
 import { adoptLogin, discardLogin } from '../../llm/chatgpt/signIn';
 import { pushChatgptStatus } from '../../llm/chatgpt/status';
 import { logger } from '../../service/log';

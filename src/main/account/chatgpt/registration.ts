@@ -1,6 +1,6 @@
 import { z } from 'zod';
 import { parseObjectText } from '#shared/json';
-import type { ChatgptLogin } from '../../llm/chatgpt/browserTrip';
+import type { ChatgptLogin } from '../../llm/chatgpt/authorizeInBrowser';
 import { paths } from '../../profile/paths';
 import { logger } from '../../service/log';
 import { deleteSecret, readSecret, writeSecret } from '../../storage/secrets';

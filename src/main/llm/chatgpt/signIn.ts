@@ -13,12 +13,12 @@ import {
   tokenOf,
 } from './accounts';
 import {
-  browserTrip,
+  authorizeInBrowser,
   type ChatgptLogin,
   type KnownAccount,
   randomToken,
   SignInFailure,
-} from './browserTrip';
+} from './authorizeInBrowser';
 import { discoverEndpoints } from './endpoints';
 import { forgetRefusals } from './limits';
 import { forgetModels } from './models';
@@ -44,8 +44,8 @@ export async function signInChatgpt({
     const account = accountId ? accountIn(await readVault(path), accountId) : undefined;
     if (accountId && !account) throw new SignInFailure('exchange_failed', 'unknown account');
     const nonce = randomToken();
-    const trip = { label: 'sign-in', account, nonce, forceConsent: enablePlan, signal };
-    const login = await browserTrip(trip);
+    const signInRequest = { label: 'sign-in', account, nonce, forceConsent: enablePlan, signal };
+    const login = await authorizeInBrowser(signInRequest);
     if (account && account.subject !== login.claims.sub) {
       void discardLogin(login);
       throw new SignInFailure('account_mismatch');
@@ -66,7 +66,7 @@ export const signInForLogin = (
   request: LoginRequest,
 ): Promise<{ ok: true; login: ChatgptLogin } | Failure> =>
   attempt(async (signal) => {
-    const login = await browserTrip({ ...request, label: 'account login', signal });
+    const login = await authorizeInBrowser({ ...request, label: 'account login', signal });
     return { ok: true as const, login };
   });
 

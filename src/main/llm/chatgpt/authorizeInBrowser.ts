@@ -38,7 +38,7 @@ export interface KnownAccount {
   email: string | null;
 }
 
-interface Trip {
+interface SignInRequest {
   /** For the log. */
   label: string;
   account?: KnownAccount;
@@ -59,8 +59,8 @@ export interface ChatgptLogin {
 export const randomToken = (bytes = 32): string => randomBytes(bytes).toString('base64url');
 
 /** Sends the user to the browser to sign in. Rejects with a `SignInFailure`. */
-export async function browserTrip(trip: Trip): Promise<ChatgptLogin> {
-  const { nonce, signal } = trip;
+export async function authorizeInBrowser(signInRequest: SignInRequest): Promise<ChatgptLogin> {
+  const { nonce, signal } = signInRequest;
   const [hostId, endpoints] = await Promise.all([getChatgptHostId(), discoverEndpoints()]);
   const state = randomToken();
   const verifier = randomToken(48);
@@ -70,15 +70,15 @@ export async function browserTrip(trip: Trip): Promise<ChatgptLogin> {
   try {
     const { redirectUri } = listener;
     await openBrowser(
-      authorizeUrl(endpoints, { trip, hostId, redirectUri, state, verifier }),
-      trip,
+      authorizeUrl(endpoints, { signInRequest, hostId, redirectUri, state, verifier }),
+      signInRequest,
     );
     const callback = await listener
       .wait(AbortSignal.any([signal, timeLimit(SIGN_IN_TIMEOUT_MS)]))
       .catch(() => {
         throw new SignInFailure(signal.aborted ? 'cancelled' : 'timeout');
       });
-    const { code, clientId } = readCallback(callback, trip);
+    const { code, clientId } = readCallback(callback, signInRequest);
     const exchange = { clientId, code, verifier, redirectUri };
     const tokens = await exchangeCode(endpoints, exchange).catch(throwExchangeFailure);
     const receivedAt = Date.now();
@@ -101,7 +101,7 @@ export async function browserTrip(trip: Trip): Promise<ChatgptLogin> {
 }
 
 interface Request {
-  trip: Trip;
+  signInRequest: SignInRequest;
   hostId: string;
   redirectUri: string;
   state: string;
@@ -109,8 +109,8 @@ interface Request {
 }
 
 function authorizeUrl({ authorization }: Endpoints, request: Request): URL {
-  const { trip, hostId, redirectUri, state, verifier } = request;
-  const { account, nonce, forceConsent } = trip;
+  const { signInRequest, hostId, redirectUri, state, verifier } = request;
+  const { account, nonce, forceConsent } = signInRequest;
   const url = new URL(authorization);
   const parameters: Record<string, string | null | false | undefined> = {
     client_id: account?.client_id ?? CHATGPT_DYNAMIC_CLIENT_ID,
@@ -134,7 +134,7 @@ function authorizeUrl({ authorization }: Endpoints, request: Request): URL {
   return url;
 }
 
-async function openBrowser(url: URL, { label, account }: Trip): Promise<void> {
+async function openBrowser(url: URL, { label, account }: SignInRequest): Promise<void> {
   const kind = account ? 'reauth' : 'new registration';
   // The query is meant for the issuer alone: don't log it.
   log.info(`${label} ${kind} via ${url.origin}${url.pathname}`);
@@ -145,7 +145,7 @@ async function openBrowser(url: URL, { label, account }: Trip): Promise<void> {
 
 function readCallback(
   callback: URLSearchParams,
-  { account, label }: Trip,
+  { account, label }: SignInRequest,
 ): { code: string; clientId: string } {
   const error = callback.get('error');
   if (error !== null) {
