@@ -4,7 +4,7 @@ import { GAME_NAMES } from '#shared/games/names';
 import type { TextBlock } from '../../main/models/types';
 import type { Punctuation } from '../../main/talk/bubble';
 import { parseOthersLine } from '../../main/talk/callLines';
-import { allSheKnows, whoSheIs } from '../../main/talk/herself';
+import { renderIdentity, renderKnowledge } from '../../main/talk/identity';
 import {
   paragraphs,
   renderLanguageDirective,
@@ -68,7 +68,7 @@ export function systemPrompts(init: BotInit, guide: string): SystemPrompts {
   const language = init.chatLanguage;
   const herself = text(
     paragraphs(
-      whoSheIs({
+      renderIdentity({
         persona: { name, expanded: persona.expanded || persona.source },
         playerName: player,
         language,
@@ -98,7 +98,7 @@ export function systemPrompts(init: BotInit, guide: string): SystemPrompts {
   ];
   const confidential = [
     ...open,
-    ...allSheKnows({ knowledge, notes: memory, summary: continuity?.summary ?? '' }).map(text),
+    ...renderKnowledge({ knowledge, notes: memory, summary: continuity?.summary ?? '' }).map(text),
     ...(recent
       ? [text([`What you two wrote last, in the app${upTo}:`, ...recent].join('\n'))]
       : []),

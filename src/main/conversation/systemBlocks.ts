@@ -1,7 +1,7 @@
 import { FACE_PROMPT } from '#shared/faces/tags';
 import type { TextBlock } from '../models/types';
 import type { Punctuation } from '../talk/bubble';
-import { allSheKnows, type Herself, whoSheIs } from '../talk/herself';
+import { type Identity, renderIdentity, renderKnowledge } from '../talk/identity';
 import {
   CHAT_BASELINE,
   CHAT_GAMES_BASELINE,
@@ -20,7 +20,7 @@ import { callFrame, UNHEARD_NOTE } from './callPrompt';
 import type { Recalled } from './memory';
 import { ABOUT_YOUR_TALK, currentOptionsNote } from './programFacts';
 
-interface PromptParts extends Herself {
+interface PromptParts extends Identity {
   /** Translates the quoted names of buttons and screens into the user's language. */
   translateLabels: (text: string) => string;
   /** What the companion knows about the program. */
@@ -88,7 +88,7 @@ export function buildSystemBlocks(parts: PromptParts): TextBlock[] {
       ),
     ),
     persona,
-    ...allSheKnows({ knowledge, notes: memory.notes, aboutNotes, summary }).map(block),
+    ...renderKnowledge({ knowledge, notes: memory.notes, aboutNotes, summary }).map(block),
   ];
   const status = block(
     [
@@ -129,7 +129,7 @@ const block = (text: string): TextBlock => ({ type: 'text', text });
 const personaText = (parts: PromptParts) => {
   const { translateLabels, program, punctuation, call } = parts;
   return paragraphs(
-    whoSheIs(parts),
+    renderIdentity(parts),
     translateLabels(program),
     renderChatProactivenessDirective(),
     call ? VOICE_PUNCTUATION_DIRECTIVE : renderPunctuationDirective(punctuation),

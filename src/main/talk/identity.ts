@@ -8,7 +8,7 @@ import {
 
 // The parts of a prompt that make a companion the same person in chats, calls and games.
 
-export interface Herself {
+export interface Identity {
   persona: { name: string; expanded: string };
   /** Empty if the player never gave a name. */
   playerName: string;
@@ -29,7 +29,7 @@ const MEMORY_LEAD =
 const SUMMARY_LEAD =
   'Summary of your earlier conversation with the player. Dates in parentheses are when things happened — mind how long ago that was before picking a thread back up:';
 
-export const whoSheIs = ({ persona, playerName, language, adopted }: Herself): string =>
+export const renderIdentity = ({ persona, playerName, language, adopted }: Identity): string =>
   paragraphs(
     renderPersona(persona, { userName: playerName }),
     playerName ? `The player's name is ${playerName}.` : NAME_UNKNOWN,
@@ -48,7 +48,7 @@ interface CompanionKnowledge {
 }
 
 /** Returns one text for each part that isn't empty. What changes least comes first. */
-export const allSheKnows = ({
+export const renderKnowledge = ({
   knowledge,
   notes,
   aboutNotes = '',
