@@ -39,7 +39,7 @@ export function openControl(session: BackseatSession): Control | null {
 
 /** Lets "stop" work in every chat and call, also in lines that come without a picture. */
 joinActivity(null, {
-  async hears({ characterId, text }) {
+  async answerLine({ characterId, text }) {
     actPlayerLine(characterId, text);
     return null;
   },

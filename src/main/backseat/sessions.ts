@@ -112,7 +112,7 @@ export async function startBackseat(start: BackseatStart): Promise<BackseatState
       aboutNotes: BACKSEAT_MEMORY_NOTE,
     }),
     // Lines without a picture are answered as in any chat, but count for the pace.
-    hears: async () => {
+    answerLine: async () => {
       watching.pace.noteUser();
       watching.pace.lastSpokeAt = Date.now();
       return null;

@@ -127,7 +127,7 @@ async function createMatch(characterId: string, side: Colour | 'random'): Promis
       isBesideChat: true,
       events: match.events,
     }),
-    hears: (line, storeLine) => match.answer(line, storeLine),
+    answerLine: (line, storeLine) => match.answer(line, storeLine),
   });
   matches.set(characterId, match);
   capture('chess_game_started', {

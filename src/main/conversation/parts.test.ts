@@ -52,7 +52,7 @@ const join = () =>
     game: 'noughts and crosses',
     surroundings: async () => atTheBoard,
     // A number is a move, which the companion answers with her own. Anything else is talk.
-    hears: async ({ characterId, text }, keep) => {
+    answerLine: async ({ characterId, text }, keep) => {
       if (!/^[1-9]$/.test(text)) return null;
       const note = `[They took field ${text}.]`;
       const said = { keepLine: keep, note, tools: [mark], deliver: intoChat(characterId) };
@@ -61,8 +61,8 @@ const join = () =>
       );
       return { replies: messages };
     },
-    overhears: overheard,
-    greets: () => true,
+    observeLine: overheard,
+    greetCaller: () => true,
   });
 
 beforeEach(async () => {
@@ -140,8 +140,8 @@ test('a game that fails, or begins for another account, leaves her to talk', asy
   };
   const leave = joinActivity(her, {
     surroundings: async () => fails(),
-    overhears: fails,
-    greets: fails,
+    observeLine: fails,
+    greetCaller: fails,
   });
   scripted.cloud.reply('hello', { always: true });
   expect(await say('hi')).toEqual(['hello']);
@@ -151,7 +151,7 @@ test('a game that fails, or begins for another account, leaves her to talk', asy
   expect((await greetVoiceCall(her, [])).messages).toHaveLength(1);
   leave();
 
-  const end = joinActivity(her, { hears: async () => fails() });
+  const end = joinActivity(her, { answerLine: async () => fails() });
   await expect(say('your turn')).rejects.toThrow('the board fell down');
   end();
   expect((await readRecent(her, 1))[0]?.text).toBe('your turn');

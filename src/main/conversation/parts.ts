@@ -25,11 +25,11 @@ export interface Part {
    * Receives a line of the user's first, and answers it or returns `null`. The line is stored in
    * any case; `keep` stores it before later rows. The user sees its errors.
    */
-  hears?(line: ChatLine, keep: () => Promise<void>): Promise<ChatTurnResult | null>;
+  answerLine?(line: ChatLine, keep: () => Promise<void>): Promise<ChatTurnResult | null>;
   /** Receives what was said to another companion on a group call. */
-  overhears?(from: string, text: string): void;
+  observeLine?(from: string, text: string): void;
   /** Greets the user who calls this companion alone. `false` leaves the greeting to her. */
-  greets?(): boolean;
+  greetCaller?(): boolean;
 }
 
 /** Logs an error of a part, so that the companion can still talk. */
@@ -118,12 +118,12 @@ export const offerLineToParts = (
   line: ChatLine,
   keep: () => Promise<void>,
 ): Promise<ChatTurnResult | null> =>
-  firstAnswer(line.characterId, (part) => part.hears?.(line, keep));
+  firstAnswer(line.characterId, (part) => part.answerLine?.(line, keep));
 
 export function overhear(characterId: string, from: string, text: string): void {
-  for (const part of partsOf(characterId)) tryPart(() => part.overhears?.(from, text));
+  for (const part of partsOf(characterId)) tryPart(() => part.observeLine?.(from, text));
 }
 
 /** Asks the companion's parts to greet the user on a call. Returns whether one did. */
 export const greetFirst = (characterId: string): boolean =>
-  partsOf(characterId).some((part) => tryPart(() => part.greets?.()));
+  partsOf(characterId).some((part) => tryPart(() => part.greetCaller?.()));

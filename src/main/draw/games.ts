@@ -205,7 +205,7 @@ const joinGame = (game: DrawGame): (() => void) =>
         isBesideChat: true,
       };
     },
-    hears: (line, storeLine) => game.handleChatLine(line, storeLine),
+    answerLine: (line, storeLine) => game.handleChatLine(line, storeLine),
   });
 
 async function markIntroSeen(session: Session): Promise<void> {

@@ -14,7 +14,7 @@ export const activityInGame = (bot: Summoned): Part => ({
     tools: bot.isOver ? [] : [quitGame(bot)],
     news: () => '',
   }),
-  async hears({ text, replyTo, voicePeers, typed, interrupted }, storeLine) {
+  async answerLine({ text, replyTo, voicePeers, typed, interrupted }, storeLine) {
     if (!bot.isThere) return null;
     // Store the user's line first, so that her answer follows it.
     await storeLine();
@@ -23,8 +23,8 @@ export const activityInGame = (bot: Summoned): Part => ({
     const line = { from, text: withQuote({ text, replyTo }), voice, interrupted };
     return sendKezChat(bot.characterId, line) ? { replies: [] } : null;
   },
-  overhears: (from, text) => void observeKezChat(bot.characterId, from, text),
-  greets: () => greetVoiceCall(bot.characterId),
+  observeLine: (from, text) => void observeKezChat(bot.characterId, from, text),
+  greetCaller: () => greetVoiceCall(bot.characterId),
 });
 
 function whereabouts({ game, isThere, isOver }: Summoned): string {
