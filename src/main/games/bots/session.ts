@@ -23,8 +23,8 @@ import { type BotProcess, type Exit, startBot } from './botProcess';
 import { asFailure, BotFailure } from './failure';
 import { reportFailure } from './failureReport';
 import { getReady, SUMMON_TIMEOUT_MS } from './getReady';
-import { answerBot, requestBody } from './hear';
 import { activityInGame } from './lines';
+import { handleBotMessage, requestBody } from './messagesFromBot';
 import { ModelAccess } from './modelAccess';
 import { noteSummoned, type Summoned, sendRosters, summonedAs } from './summoned';
 import { crash, earlyExit, endOf, lateFailure, reportedFailure } from './whyEnded';
@@ -197,7 +197,7 @@ export class BotSession implements Summoned {
     // Ignore a bot that was cancelled before it joined.
     if (this.isOver && !this.startedAtMs) return;
     this.models.onMessage(message);
-    this.handled = Promise.all([this.handled, answerBot(this, message)]);
+    this.handled = Promise.all([this.handled, handleBotMessage(this, message)]);
     const { type } = message;
     if (type === 'boot-timing' && this.boot) this.boot.marks = message.marks;
     else if (type === 'summon-ready') this.resolveEntered();

@@ -79,7 +79,7 @@ const handlers: Handlers = {
   'dst-offer-cancel': (bot) => requestBody(bot, null),
 };
 
-export async function answerBot(bot: Summoned, message: FromBot): Promise<void> {
+export async function handleBotMessage(bot: Summoned, message: FromBot): Promise<void> {
   // Ignore bots of a closed profile: they must not write into the next one.
   if (!isProfileOpen(bot.scope)) return;
   const handler = handlers[message.type] as
