@@ -4,7 +4,7 @@ import { IpcChannel } from '#shared/ipc/contract';
 import type { GameMode } from '#shared/ipc/games/bots';
 import type { McSnapshot } from '#shared/minecraft/snapshot';
 import { handle } from '../ipc/handle';
-import { setDashboardWatch, setGameMode, setGamePaused } from './bots/talk';
+import { setDashboardWatch, setGameMode, setGamePaused } from './bots/messagesToBot';
 import { snapshotOf } from './dashboards';
 
 const withCharacter = <Shape extends z.ZodRawShape>(shape: Shape) =>

@@ -2,9 +2,9 @@ import { GAME_NAMES } from '#shared/games/names';
 import { loadConfig } from '../../config/store';
 import { withQuote } from '../../conversation/messages';
 import type { Part } from '../../conversation/parts';
+import { greetVoiceCall, observeKezChat, sendKezChat } from './messagesToBot';
 import { quitGame } from './quitGame';
 import type { Summoned } from './summoned';
-import { greetVoiceCall, observeKezChat, sendKezChat } from './talk';
 
 /** Makes a companion in a game hear what is said to her in the app. */
 export const activityInGame = (bot: Summoned): Part => ({

@@ -26,8 +26,8 @@ import { botStatuses } from '../statuses';
 import { blockedAutoSummon } from '../summonBlocks';
 import { type BotScript, testGame } from '../testGame';
 import { aboutCompanion } from './initMessage';
+import { sendKezChat, setGamePaused } from './messagesToBot';
 import { stop, summon } from './summon';
-import { sendKezChat, setGamePaused } from './talk';
 
 vi.mock('../packs/packs', { spy: true });
 vi.mock('../../windows/push', { spy: true });
