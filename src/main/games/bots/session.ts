@@ -22,10 +22,10 @@ import { broadcastStatus } from '../statuses';
 import { type BotProcess, type Exit, startBot } from './botProcess';
 import { asFailure, BotFailure } from './failure';
 import { reportFailure } from './failureReport';
-import { getReady, SUMMON_TIMEOUT_MS } from './getReady';
 import { activityInGame } from './lines';
 import { handleBotMessage, requestBody } from './messagesFromBot';
 import { ModelAccess } from './modelAccess';
+import { prepareBotStart, SUMMON_TIMEOUT_MS } from './prepareBotStart';
 import { noteSummoned, type Summoned, sendRosters, summonedAs } from './summoned';
 import { crash, earlyExit, endOf, lateFailure, reportedFailure } from './whyEnded';
 
@@ -155,7 +155,9 @@ export class BotSession implements Summoned {
       await abortable(previousEnd);
     }
     const pushStatus = (status: Pick<BotStatus, 'kind' | 'stage'>) => this.pushStatus(status);
-    const start = await abortable(getReady(this, { signal, models: this.models, pushStatus }));
+    const start = await abortable(
+      prepareBotStart(this, { signal, models: this.models, pushStatus }),
+    );
     signal.throwIfAborted();
     const bot = startBot(start, (message) => this.onMessage(message));
     this.bot = bot;

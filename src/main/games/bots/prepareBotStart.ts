@@ -28,7 +28,7 @@ interface Deps {
 }
 
 /** Checks whether a companion can join, and collects what her bot needs for its start. */
-export async function getReady(companion: Summoned, deps: Deps): Promise<BotStart> {
+export async function prepareBotStart(companion: Summoned, deps: Deps): Promise<BotStart> {
   const { signal, models, pushStatus } = deps;
   const { characterId, game, scope } = companion;
   const abortable = <T>(work: Promise<T>) => unlessAborted(work, signal);
