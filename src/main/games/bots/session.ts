@@ -20,6 +20,7 @@ import { pushTo } from '../../windows/push';
 import { PlaySession } from '../playSession';
 import { broadcastStatus } from '../statuses';
 import { type BotProcess, type Exit, startBot } from './botProcess';
+import { crash, earlyExit, endOf, lateFailure, reportedFailure } from './createFailure';
 import { asFailure, BotFailure } from './failure';
 import { reportFailure } from './failureReport';
 import { activityInGame } from './lines';
@@ -27,7 +28,6 @@ import { handleBotMessage, requestBody } from './messagesFromBot';
 import { ModelAccess } from './modelAccess';
 import { prepareBotStart, SUMMON_TIMEOUT_MS } from './prepareBotStart';
 import { noteSummoned, type Summoned, sendRosters, summonedAs } from './summoned';
-import { crash, earlyExit, endOf, lateFailure, reportedFailure } from './whyEnded';
 
 /**
  * How long a bot may take to leave its game. A change of accounts must still have time to kill it.
