@@ -33,8 +33,8 @@ export default defineConfig({
           globalSetup: 'dev/driver/install.ts',
           testTimeout: 120_000,
           hookTimeout: 120_000,
-          // Each test runs a browser of many processes.
-          maxWorkers: '50%',
+          // A test file, with its browser, keeps about one core busy.
+          maxWorkers: '75%',
           sequence: { groupOrder: 1 },
         },
       },
