@@ -156,6 +156,8 @@ test('a switch waits ten seconds for a bot that hangs, and eight for anything el
   expect(getActiveScope()).toBe('local');
   await vi.advanceTimersByTimeAsync(1);
   expect(getActiveScope()).toBe(B);
+  // The old account's sessions are given up after ten seconds. Until then, they delay other switches.
+  await vi.advanceTimersByTimeAsync(2000);
   vi.useRealTimers();
   leave();
   await first;
