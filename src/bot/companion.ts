@@ -165,7 +165,7 @@ export class Companion {
     else this.pending.push(what);
   }
 
-  /** What she wanted to do next time. */
+  /** What she planned at the end of the last session, for her greeting. */
   private get plan(): string {
     const { game, nextStepPlan, nextStepPlanNotForGame } = this.deps.init;
     const notForGame = nextStepPlanNotForGame && GAME_NAMES[game];

@@ -5,7 +5,7 @@ import type { Character } from './character';
 type WithMetadata = Pick<Character, 'metadata'>;
 
 export const MAX_PORTRAIT_REGENS = 3;
-/** Above this, uploads are removed first. Generated portraits are never removed. */
+/** Above this, the oldest uploads are removed, but no generated portraits. */
 export const MAX_PORTRAIT_VERSIONS = 8;
 
 export const PORTRAIT_REGEN_LIMIT = 'PORTRAIT_REGEN_LIMIT';

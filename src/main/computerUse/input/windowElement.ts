@@ -1,6 +1,6 @@
 import type { AxNode, WindowInfo } from '../helper/protocol';
 
-/** In points, because some programs round the position of a window. */
+/** In points. Some programs round the position of a window. */
 const TOLERANCE = 2;
 
 /**

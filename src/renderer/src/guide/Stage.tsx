@@ -14,7 +14,7 @@ export type Pose = 'hidden' | 'entering' | 'idle' | 'talking' | 'shock' | 'leavi
 export type Motion = 'ground_in' | 'juk_entered' | 'juk_left' | 'ground_out';
 
 interface StageProps {
-  /** Where the guide stops: beside jukData questions, or in the middle. */
+  /** Where the guide stops: beside her questions, or in the middle. */
   place?: 'side' | 'centre';
   groundIn: boolean;
   juk: Pose;
@@ -62,7 +62,7 @@ export function Stage({ place = 'side', groundIn, juk, volume, instant, onMotion
             <Frames />
           </div>
           <Grass moves={groundIn} />
-          {/* While she walks, a copy of jukData is drawn in front of the grass. */}
+          {/* While she walks, a copy of her is drawn in front of the grass. */}
           {place === 'side' && isWalking && !instant && (
             <div className={styles.front}>
               <div className={styles.juk} {...jukData} data-copy="">

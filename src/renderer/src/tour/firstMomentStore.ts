@@ -8,7 +8,7 @@ import { usePlaying } from '../stores/playing';
 import { useUiStore } from '../stores/uiStore';
 
 interface FirstMomentState {
-  /** The companion whom a new user has metId; `null` for everybody else. */
+  /** The companion whom a new user has just met; `null` for everybody else. */
   characterId: string | null;
   /** The companion greets the user, then offers activities until one is chosen. */
   status: 'armed' | 'greeting' | 'ready' | 'failed' | 'done' | null;
@@ -49,7 +49,7 @@ export function enterFirstMoment(): boolean {
 
 /**
  * Returns the activity that the greeting should lead to. `undefined` unless the companion was just
- * metId.
+ * met.
  */
 export async function greetingOptions(
   characterId: string,

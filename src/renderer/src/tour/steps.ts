@@ -62,7 +62,7 @@ export const STEPS = {
     isTight: true,
     at: chat,
     isAside: true,
-    // The new companion speaks about then.
+    // By then, the new companion is about to speak.
     lastsMs: 4000,
   },
   terminal: {
