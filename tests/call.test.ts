@@ -30,12 +30,12 @@ beforeAll(async () => {
 afterAll(() => microphone.end());
 
 const press = (name: string) => kez.page.getByRole('button', { name, exact: true }).click();
-const spokenLines = () => loudspeaker.heard();
+const spokenLines = () => loudspeaker.spokenLines();
 const requestCount = () => kez.cloud.requests.filter(({ path }) => path === '/v1/messages').length;
 
 test('a companion answers aloud on a call', async () => {
   // Wait until the companion's greeting is over.
-  await microphone.hears(8, QUESTION, 14);
+  await microphone.setInput(8, QUESTION, 14);
   kez.cloud.reply(GREETING);
   // Answer only the question: before it, she may say something to break the silence.
   kez.cloud.reply(ANSWER, { when: ({ body }) => JSON.stringify(body).includes(QUESTION) });
@@ -50,7 +50,7 @@ test('a companion answers aloud on a call', async () => {
 
 test('a call without a voice shows the lines, and the user can write', async () => {
   const { page, cloud } = kez;
-  await microphone.hears(60);
+  await microphone.setInput(60);
   cloud.fail(503, undefined, { when: '/tts', always: true });
   cloud.reply(GREETING);
   cloud.reply(ANSWER, { when: ({ body }) => JSON.stringify(body).includes(`(typed) ${QUESTION}`) });
@@ -77,7 +77,7 @@ test('a call shows the lines of a language that no voice speaks, and says why', 
     await window.kez.saveApiKey('sk-own');
     await window.kez.proxyConfigure('local');
   }, `${cloud.apiUrl}/own`);
-  await microphone.hears(60);
+  await microphone.setInput(60);
   cloud.answer(
     { choices: [{ message: { content: 'Привет, это я.' }, finish_reason: 'stop' }] },
     { when: '/own/chat/completions', always: true },
@@ -95,7 +95,7 @@ test('a call shows the lines of a language that no voice speaks, and says why', 
 });
 
 test('she stops when the user talks over her, and when she is asked to', async () => {
-  await microphone.hears(6, 'wait a moment');
+  await microphone.setInput(6, 'wait a moment');
   // The first syllables are already recognised as a word.
   kez.cloud.answer({ text: 'wait' }, { when: '/stt', always: true });
   kez.cloud.reply(STORY, { always: true });

@@ -11,7 +11,7 @@ class Newcomer {
   constructor(readonly kez: Program) {}
 
   /** Turns off animations. */
-  hurry = () => this.kez.page.emulateMedia({ reducedMotion: 'reduce' });
+  skipAnimations = () => this.kez.page.emulateMedia({ reducedMotion: 'reduce' });
 
   async press(name: string): Promise<void> {
     await this.kez.page.getByRole('button', { name, exact: true }).click();
@@ -109,7 +109,7 @@ test('a new user meets the guide, signs up, and gets a first answer within two m
 test('a killed first run restarts or continues, and creates no companion twice', async () => {
   const kez = await startKez({ newcomer: true, prepare: withAccounts });
   const newcomer = new Newcomer(kez);
-  await newcomer.hurry();
+  await newcomer.skipAnimations();
   await newcomer.hear("Hey. I'm Juk!");
   await signIn(kez, sam);
   await arrival(kez, sam.email);
@@ -117,7 +117,7 @@ test('a killed first run restarts or continues, and creates no companion twice',
   await kez.kill();
 
   await kez.start();
-  await newcomer.hurry();
+  await newcomer.skipAnimations();
   await newcomer.meetGuide();
   await newcomer.answerQuestions();
   const name = () => kez.page.evaluate(async () => (await window.kez.getConfig()).preferred_name);

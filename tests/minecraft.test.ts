@@ -50,7 +50,7 @@ test('a companion joins the open world, finds the player, follows them and answe
   const sam = await world.join('Sam');
   const chat: string[] = [];
   sam.bot.on('chat', (name, text) => void chat.push(`${name}: ${text}`));
-  const hears = (line: string) => expect.poll(() => chat, A_WALK).toContain(line);
+  const waitForChat = (line: string) => expect.poll(() => chat, A_WALK).toContain(line);
   const stepsApart = () => world.player('Juk').position.distanceTo(world.player('Sam').position);
   try {
     await sam.walkTo(0, -20);
@@ -66,16 +66,16 @@ test('a companion joins the open world, finds the player, follows them and answe
     await page.getByRole('textbox', { name: 'Message Juk' }).fill('join me');
     await page.keyboard.press('Enter');
     cloud.reply('there you are', { when: inGame });
-    await hears('Juk: there you are');
+    await waitForChat('Juk: there you are');
     await expect.poll(stepsApart, A_WALK).toBeLessThan(9);
 
     const tools = ['follow', 'look'].map((name) => ({ name, input: {} }));
     cloud.reply('right behind you', { when: inGame, tools });
     sam.say('come with me, and look around');
-    await hears('Juk: right behind you');
-    const sees = (request: CloudRequest) =>
+    await waitForChat('Juk: right behind you');
+    const hasPicture = (request: CloudRequest) =>
       inGame(request) && JSON.stringify(request.body).includes('image/jpeg');
-    await expect.poll(() => cloud.requests.some(sees)).toBe(true);
+    await expect.poll(() => cloud.requests.some(hasPicture)).toBe(true);
     await sam.walkTo(10, 5);
     await expect.poll(stepsApart, A_WALK).toBeLessThan(5);
     expect(await world.damage()).toEqual([]);

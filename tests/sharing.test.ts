@@ -25,7 +25,7 @@ beforeAll(async () => {
       onclick="this.textContent = 'Packed'">Pack it</button>`,
   );
   microphone = await Microphone.prepare();
-  await microphone.hears(120);
+  await microphone.setInput(120);
   kez = await startKez({
     env: {
       ...microphone.env,

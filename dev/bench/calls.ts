@@ -29,7 +29,7 @@ interface LiveCall {
 /** Starts a call with a companion who has said hello. The user repeats `script`. */
 async function call(folder: string, ...script: (string | number)[]): Promise<LiveCall> {
   const microphone = await Microphone.prepare();
-  await microphone.hears(...script);
+  await microphone.setInput(...script);
   const program = await Program.start(folder, {
     env: microphone.env,
     prepare: storedProfile(1, 20),

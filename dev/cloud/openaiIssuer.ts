@@ -62,9 +62,9 @@ export class OpenaiIssuer {
 
   /** Follows the page's links like a user in a browser, back to the waiting program. */
   async consent(url: string, { as = 'sam', plan = true, error = '' }: Consent = {}) {
-    const answered = new URL(url);
-    answered.searchParams.set('answer', JSON.stringify({ as, plan, error }));
-    return fetch(answered);
+    const consentUrl = new URL(url);
+    consentUrl.searchParams.set('answer', JSON.stringify({ as, plan, error }));
+    return fetch(consentUrl);
   }
 
   routes(): Hono {

@@ -41,7 +41,7 @@ export class Loudspeaker {
   }
 
   /** Returns all lines so far. Unknown ones are empty. */
-  async heard(): Promise<string[]> {
+  async spokenLines(): Promise<string[]> {
     const lines = await this.page.evaluate(() => window.spoken);
     return lines.flatMap((samples) =>
       samples ? [this.known.recognise(writeWav(Float32Array.from(samples), RATE))] : [],

@@ -23,7 +23,7 @@ export class Microphone {
 
   static async prepare(): Promise<Microphone> {
     const microphone = new Microphone(await mkdtemp(join(tmpdir(), 'kez-microphone-')));
-    await microphone.hears(1);
+    await microphone.setInput(1);
     const chromium = process.env.BROWSER_SHELL_CHROMIUM ?? 'chromium';
     const file = `--use-file-for-fake-audio-capture=${microphone.file}`;
     // On a display, a browser would look for a real microphone.
@@ -42,7 +42,7 @@ export class Microphone {
    * Sets the input of the next call: sentences, and seconds of silence. It starts when the call
    * opens the microphone, and repeats.
    */
-  async hears(...script: (string | number)[]): Promise<void> {
+  async setInput(...script: (string | number)[]): Promise<void> {
     const sounds = script.map((part) =>
       typeof part === 'string' ? babble(part) : new Float32Array(part * RATE),
     );

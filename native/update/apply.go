@@ -33,8 +33,8 @@ func (in install) apply(o options) error {
 		screen.showError()
 	}
 	os.Remove(in.file("applying.pid"))
-	isAsked := os.Remove(in.file("relaunch")) == nil
-	if o.noStart && !isAsked {
+	isRequested := os.Remove(in.file("relaunch")) == nil
+	if o.noStart && !isRequested {
 		return failed
 	}
 	pid, err := in.start(nil, "VELOPACK_RESTART")

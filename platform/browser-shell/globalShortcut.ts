@@ -1,7 +1,7 @@
 import type { GlobalShortcut } from 'electron';
 import type { Notice } from 'x11';
 import { isHeadless } from './browser';
-import { answered, server } from './display/server';
+import { promiseOf, server } from './display/server';
 import { named } from './lacking';
 import { onceReady } from './ready';
 
@@ -89,7 +89,7 @@ async function keycodeOf(key: string): Promise<number> {
   const name = KEYS[key] ?? (key.length === 1 ? key.toLowerCase() : key);
   const symbol = keySyms[`XK_${name}`]?.code;
   const ask = client.GetKeyboardMapping.bind(client);
-  const codes = await answered(ask, keys.first, keys.last - keys.first + 1);
+  const codes = await promiseOf(ask, keys.first, keys.last - keys.first + 1);
   const at = codes.findIndex((symbols) => symbol !== undefined && symbols.includes(symbol));
   if (at < 0) throw new Error('the keyboard has no such key');
   return keys.first + at;

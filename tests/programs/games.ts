@@ -38,7 +38,7 @@ registerGameModule(
 
 // Notices a hanging bot ten times as fast.
 const { setInterval } = globalThis;
-const hurried = (run: () => void, ms?: number) =>
+const fasterInterval = (run: () => void, ms?: number) =>
   setInterval(run, ms === ALIVE_EVERY_MS ? ms / 10 : ms);
-globalThis.setInterval = Object.assign(hurried, setInterval);
+globalThis.setInterval = Object.assign(fasterInterval, setInterval);
 await import('../../src/main/app/index');

@@ -57,7 +57,7 @@ final class Tap: NSObject, SCStreamOutput, SCStreamDelegate {
     guard type == .audio, buffer.isValid, let samples = stereo(buffer) else { return }
     if !isReady {
       isReady = true
-      tell(["event": "ready"])
+      reportEvent(["event": "ready"])
     }
     do {
       try FileHandle.standardOutput.write(contentsOf: samples.withUnsafeBytes { Data($0) })

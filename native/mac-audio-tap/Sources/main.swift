@@ -4,14 +4,14 @@ import Foundation
 // alternating left and right, at 48000 Hz. `--exclude` leaves out programs by bundle id. Events are
 // written to the error output, one JSON object a line.
 
-func tell(_ event: [String: String]) {
+func reportEvent(_ event: [String: String]) {
   guard var line = try? JSONEncoder().encode(event) else { return }
   line.append(0x0a)
   try? FileHandle.standardError.write(contentsOf: line)
 }
 
 func fail(_ message: String) -> Never {
-  tell(["event": "error", "message": message])
+  reportEvent(["event": "error", "message": message])
   exit(1)
 }
 

@@ -6,12 +6,12 @@ func answer(_ request: Request) async {
     guard #available(macOS 14.0, *) else {
       throw Failure(reason: "screenshot needs macOS 14")
     }
-    Output.say(try await takePicture(request))
+    Output.send(try await takePicture(request))
   } catch let failure as Failure {
-    Output.say(Refusal(id: request.id, error: failure.reason))
+    Output.send(Refusal(id: request.id, error: failure.reason))
   } catch {
     let reason = "screenshot failed: \(error.localizedDescription)"
-    Output.say(Refusal(id: request.id, error: reason))
+    Output.send(Refusal(id: request.id, error: reason))
   }
 }
 
@@ -19,8 +19,8 @@ enum Output {
   private static let queue = DispatchQueue(label: "output")
 
   /// Writes one line at a time, because requests run in parallel.
-  static func say(_ words: some Encodable) {
-    guard var line = try? JSONEncoder().encode(words) else { return }
+  static func send(_ message: some Encodable) {
+    guard var line = try? JSONEncoder().encode(message) else { return }
     line.append(0x0a)
     queue.sync {
       // The program that asked has ended.

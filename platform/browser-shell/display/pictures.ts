@@ -1,7 +1,7 @@
 import type { NativeImage, Size } from 'electron';
 import type { Composite } from 'x11';
 import { fromPixels, nativeImage } from '../nativeImage';
-import { answered, property, server } from './server';
+import { promiseOf, property, server } from './server';
 
 const PIXMAP = 2;
 const ALL_PLANES = 0xffffffff;
@@ -12,9 +12,9 @@ export async function pictureOf(window: number | 'display', maxSize: Size): Prom
   const { client, root } = await server();
   try {
     const drawable = window === 'display' ? root : await contentOf(window);
-    const { width, height } = await answered(client.GetGeometry.bind(client), drawable);
+    const { width, height } = await promiseOf(client.GetGeometry.bind(client), drawable);
     const ask = client.GetImage.bind(client);
-    const { data } = await answered(ask, PIXMAP, drawable, 0, 0, width, height, ALL_PLANES);
+    const { data } = await promiseOf(ask, PIXMAP, drawable, 0, 0, width, height, ALL_PLANES);
     if (drawable !== root) client.FreePixmap(drawable);
     return await fromPixels(reduce({ data, width, height }, maxSize), true);
   } catch {
@@ -25,7 +25,7 @@ export async function pictureOf(window: number | 'display', maxSize: Size): Prom
 /** Returns the content of a window, even if others cover it. */
 async function contentOf(window: number): Promise<number> {
   const { client } = await server();
-  const composite = await answered<[], Composite>((answer) => client.require('composite', answer));
+  const composite = await promiseOf<[], Composite>((answer) => client.require('composite', answer));
   composite.RedirectWindow(window, composite.Redirect.Automatic);
   const pixmap = client.AllocID();
   composite.NameWindowPixmap(window, pixmap);

@@ -17,7 +17,7 @@ export const server = (): Promise<Server> => {
 
 async function connect(): Promise<Server> {
   const { default: x11 } = await import('x11');
-  const display = await answered(x11.createClient, {});
+  const display = await promiseOf(x11.createClient, {});
   const { client, screen } = display;
   // A window may close while it is being used.
   client.on('error', () => {});
@@ -27,7 +27,7 @@ async function connect(): Promise<Server> {
 }
 
 /** Turns a call with a callback at the end into a promise. */
-export const answered = <Args extends unknown[], T>(
+export const promiseOf = <Args extends unknown[], T>(
   ask: (...args: [...Args, Answer<T>]) => void,
   ...args: Args
 ): Promise<T> =>
@@ -39,7 +39,7 @@ const atoms = new Map<string, Promise<number>>();
 
 async function atom(name: string): Promise<number> {
   const { client } = await server();
-  const known = atoms.get(name) ?? answered(client.InternAtom.bind(client), false, name);
+  const known = atoms.get(name) ?? promiseOf(client.InternAtom.bind(client), false, name);
   atoms.set(name, known);
   return known;
 }
@@ -48,6 +48,6 @@ async function atom(name: string): Promise<number> {
 export async function property(window: number, name: string): Promise<Property | undefined> {
   const { client } = await server();
   const ask = client.GetProperty.bind(client);
-  const found = await answered(ask, 0, window, await atom(name), 0, 0, 1_000_000);
+  const found = await promiseOf(ask, 0, window, await atom(name), 0, 0, 1_000_000);
   return found.type === 0 ? undefined : found;
 }

@@ -1,4 +1,4 @@
-import { answered, property, server } from './server';
+import { promiseOf, property, server } from './server';
 
 interface XWindow {
   id: number;
@@ -16,7 +16,7 @@ export async function listWindows(): Promise<XWindow[]> {
 
 async function childrenOf(window: number): Promise<number[]> {
   const { client } = await server();
-  const { children } = await answered(client.QueryTree.bind(client), window);
+  const { children } = await promiseOf(client.QueryTree.bind(client), window);
   return children.reverse();
 }
 
