@@ -36,17 +36,20 @@ const speak = (page: Page, state: string): Promise<boolean> =>
 const NAMES =
   /^\W*(?:Kez|Español|GPL v3|CC BY 4\.0|Apache License 2\.0|FunASR Model License|Kokoro-82M|ElevenLabs Scribe|claude-[\w-]+|sam@example\.com)\W*$/;
 /** Texts from the tests themselves, and days of the week. */
-const GUESTS =
+const TEST_TEXTS =
   /Sam|Tamsin|notes|film\.txt|Playing together|\bfeb\b|Willow|I like it warm|oh good, a witness|Entire screen|Ember Island|Obby of Clouds|Lantern Town|Snail Grand Prix|\b(?:lun|mar|mié|jue|vie|sáb|dom)\b/;
 
 /** Finds texts without brackets, except names. */
 export const findUntranslated = (page: Page): Promise<string[]> =>
   page.evaluate(
     async (names: string[]) => {
-      const [isName, isGuest] = names.map((source) => new RegExp(source, 'u')) as [RegExp, RegExp];
+      const [isName, isTestText] = names.map((source) => new RegExp(source, 'u')) as [
+        RegExp,
+        RegExp,
+      ];
       const companions = await window.kez.listCharacters();
       const known = JSON.stringify(companions);
-      const isHers = (part: string) =>
+      const isAboutCompanion = (part: string) =>
         known.includes(part.trim()) || companions.some(({ name }) => part.includes(name));
       /** Returns the text outside all brackets, which can be nested. */
       const bare = (text: string) => {
@@ -65,7 +68,10 @@ export const findUntranslated = (page: Page): Promise<string[]> =>
           .split('\n')
           .every(
             (part) =>
-              !/\p{L}{2}/u.test(part) || isName.test(part) || isGuest.test(part) || isHers(part),
+              !/\p{L}{2}/u.test(part) ||
+              isName.test(part) ||
+              isTestText.test(part) ||
+              isAboutCompanion(part),
           );
       const found = new Set<string>();
       const walker = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT);
@@ -86,7 +92,7 @@ export const findUntranslated = (page: Page): Promise<string[]> =>
       }
       return [...found].map((text) => `untranslated: ${text}`);
     },
-    [NAMES.source, GUESTS.source],
+    [NAMES.source, TEST_TEXTS.source],
   );
 
 /** Finds translated texts that are cut off because they are wider or higher than their place. */
