@@ -9,7 +9,8 @@ local ASLEEP = { tent = true, bedroll = true }
 local Bedtime = {}
 
 function Bedtime.IsAsleep(player)
-    local state = player and player:IsValid() and player.sg and player.sg.currentstate
+    if not player or not player:IsValid() then return false end
+    local state = player.sg and player.sg.currentstate
     return state ~= nil and ASLEEP[state.name] == true
 end
 
