@@ -20,7 +20,7 @@ const cut = (reach: number, fringe: string, curly = false): Cut => ({
   curly,
 });
 
-/** Hairdos in blocks. `COVERED` has those that a cloth covers. */
+/** Hairdos in blocks, without those that a cloth covers. */
 const CUTS: Record<Exclude<HairdoName, 'bald' | 'headscarf' | 'turban'>, Cut> = {
   bob: cut(8, '83222338'),
   pixie: cut(7, '54323334'),

@@ -86,7 +86,7 @@ export const MessageRow = memo(function MessageRow({ message, before, tools }: M
           </div>
         )}
         <div className={styles.side}>{leads ? face : time}</div>
-        <div className={styles.words}>
+        <div>
           {leads && (
             <header className={styles.header}>
               <button type="button" tabIndex={tabIndex} onClick={() => onOpenCard(role)}>
