@@ -22,7 +22,10 @@ export function CompanionDialog({
   ...rest
 }: CompanionDialogProps) {
   const t = useT();
-  const known = { name: useCompanion(characterId)?.name ?? t('Your companion'), ...names };
+  const nameByPlaceholder = {
+    name: useCompanion(characterId)?.name ?? t('Your companion'),
+    ...names,
+  };
   return (
     <ConfirmDialog
       width={480}
@@ -34,7 +37,7 @@ export function CompanionDialog({
         {news
           .split(/\{(\w+)\}/)
           // biome-ignore lint/suspicious/noArrayIndexKey: a name may occur twice
-          .map((part, i) => (i % 2 ? <b key={i}>{known[part as 'name']}</b> : part))}
+          .map((part, i) => (i % 2 ? <b key={i}>{nameByPlaceholder[part as 'name']}</b> : part))}
       </p>
       {children}
     </ConfirmDialog>

@@ -12,17 +12,17 @@ import styles from './PackCard.module.css';
 
 const BEGUN: GamePackState = { kind: 'downloading', received: 0, total: 0 };
 
-/** Offers a game's download and shows its progress. Disappears once the game is ready. */
+/** Offers to download what Kez needs for a game, and shows the progress. Empty once it is ready. */
 export function PackCard({ game }: { game: GameId }) {
   const t = useT();
   const { name, bytes } = GAME_PACKS[game];
   const [isBegun, setBegun] = useState(false);
-  const known = useFollowed<GamePackState>(
+  const reported = useFollowed<GamePackState>(
     game,
     (listener) => kez.onGamePackProgress((pack) => pack.game === game && listener(pack.state)),
     () => kez.gamePackState(game),
   );
-  const state = isBegun && known?.kind !== 'downloading' ? BEGUN : known;
+  const state = isBegun && reported?.kind !== 'downloading' ? BEGUN : reported;
   if (!state || state.kind === 'ready') return null;
 
   async function download() {

@@ -31,8 +31,9 @@ export function dialogFor(status: BotStatus): Modal | null {
   const { kind, characterId, game, message = '', transient, midSession } = status;
   if (kind !== 'error' || transient) return null;
   const error = troubleClass(status);
-  const own = game === 'minecraft' && !midSession && dialogInMinecraft({ ...status, error });
-  if (own) return own;
+  const minecraftDialog =
+    game === 'minecraft' && !midSession && dialogInMinecraft({ ...status, error });
+  if (minecraftDialog) return minecraftDialog;
   const ended = { characterId, game, error, message };
   if (FOR_THE_USER.has(error)) return { kind: 'game-error', ...ended, midSession };
   return midSession ? { kind: 'bot-crash', ...ended } : null;

@@ -5,7 +5,7 @@ import { useT } from '../i18n/lang';
 import { useGameStatus } from '../stores/companions';
 
 /**
- * Returns the error code for the user's texts. A companion who was kicked gets a code of her own.
+ * Returns the error code for the user's texts. Being kicked from a world has its own code.
  */
 export const troubleClass = ({ error = '', endReason }: Pick<BotStatus, 'error' | 'endReason'>) =>
   error === 'LAN_NOT_OPEN' && endReason === 'kicked' ? 'KICKED' : error;

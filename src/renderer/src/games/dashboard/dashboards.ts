@@ -34,7 +34,7 @@ useDataStore.subscribe(({ summons }, before) => {
   }));
 });
 
-/** The companions whose state is shown, once for each place. */
+/** The ids of the companions on the screen. An id occurs once for each component that shows her. */
 const watched: string[] = [];
 
 function watch(characterId: string): () => void {

@@ -23,7 +23,7 @@ export async function lookForInstall(): Promise<void> {
   const before = get().install;
   if (before?.kind === 'installing') return;
   const found = await kez.dstInstallState().catch(() => null);
-  // An install has reported a newer state since.
+  // If an install has started since, its state is newer.
   if (!found || get().install !== before) return;
   // Keep showing an error until it is fixed.
   const isFixed = found.kind === 'not_found' || isHelperReady(found);

@@ -26,7 +26,7 @@ export function Figure({ skin, name, width, height }: FigureProps) {
   const [figure, setFigure] = useState<{ viewer: SkinViewer; loop: FrameLoop } | null>(null);
   const [isFlat, setFlat] = useState(false);
   const isStill = useReducedMotion();
-  const rest = useEffectEvent(() => (isStill ? Infinity : FRAME_MS));
+  const frameDelay = useEffectEvent(() => (isStill ? Infinity : FRAME_MS));
 
   useEffect(() => {
     let end: (() => void) | undefined;
@@ -52,12 +52,12 @@ export function Figure({ skin, name, width, height }: FigureProps) {
         element,
         () => undefined,
         (now) => {
-          const restMs = rest();
-          if (restMs < Infinity)
+          const delayMs = frameDelay();
+          if (delayMs < Infinity)
             idle.update(playerObject, Math.min(now - last, MAX_STEP_MS) / 1000);
           last = now;
           viewer.render();
-          return restMs;
+          return delayMs;
         },
       );
       controls.addEventListener('change', loop.resume);

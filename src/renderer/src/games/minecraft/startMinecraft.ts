@@ -24,11 +24,11 @@ export function useStartMinecraft() {
 
   async function start(mcVersion?: string | null) {
     lifetime.current?.end();
-    const now = new Lifetime();
-    lifetime.current = now;
+    const attempt = new Lifetime();
+    lifetime.current = attempt;
     setBusy(true);
     setNote(null);
-    const result = await now.during(
+    const result = await attempt.during(
       kez
         .startMinecraft(mcVersion ? { mcVersion } : undefined)
         .catch(() => ({ ok: false, reason: 'launch_failed', detail: '' }) as const),
@@ -36,7 +36,7 @@ export function useStartMinecraft() {
     setBusy(false);
     setNote(noteOn(t, result));
     if (result.ok) {
-      const isClosed = await hasClosed(now);
+      const isClosed = await hasClosed(attempt);
       setNote(isClosed ? { state: 'failed', text: closedText(t, result.profileName) } : null);
     } else if (result.reason === 'no_profile') void lookForInstalls();
   }

@@ -38,7 +38,7 @@ const { getState: get, setState: set } = useInstall;
 
 const messageOf = (failure: unknown) => stripIpcWrapper(errorMessageOf(failure));
 
-// Another window may have started the install.
+// Also shows setups that another window has started.
 kez.onStardewInstallProgress((progress) => {
   if (progress.stage === 'done') set({ state: progress.state, progress: null, failure: null });
   else if (progress.stage === 'failed') {

@@ -62,7 +62,7 @@ function wedge(index: number): string {
   const turn = (2 * Math.PI) / SEGMENTS;
   const from = index * turn - Math.PI / 2 + GAP;
   const to = from + turn - 2 * GAP;
-  const at = (radius: number, angle: number) =>
+  const pointAt = (radius: number, angle: number) =>
     [40 + radius * Math.cos(angle), 40 + radius * Math.sin(angle)].map((n) => n.toFixed(2)).join();
-  return `M${at(INNER, from)}L${at(OUTER, from)}A${OUTER} ${OUTER} 0 0 1 ${at(OUTER, to)}L${at(INNER, to)}A${INNER} ${INNER} 0 0 0 ${at(INNER, from)}Z`;
+  return `M${pointAt(INNER, from)}L${pointAt(OUTER, from)}A${OUTER} ${OUTER} 0 0 1 ${pointAt(OUTER, to)}L${pointAt(INNER, to)}A${INNER} ${INNER} 0 0 0 ${pointAt(INNER, from)}Z`;
 }

@@ -4,7 +4,7 @@ import { useT } from '../../../i18n/lang';
 import { useCompanion } from '../../../stores/companions';
 import styles from './Inventory.module.css';
 
-/** Slots in a row. Larger inventories have more rows. */
+/** The number of slots in a row. Larger inventories have more rows. */
 const ROW = 15;
 
 export const slotCount = (items: number): number => ROW * Math.max(Math.ceil(items / ROW), 1);

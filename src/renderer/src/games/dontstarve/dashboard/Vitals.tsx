@@ -6,12 +6,17 @@ import { meterPct } from '../../dashboard/meter';
 import styles from './Vitals.module.css';
 
 /** Her health, hunger and sanity. */
-export function Vitals(her: DstSnapshot) {
+export function Vitals(snapshot: DstSnapshot) {
   const t = useT();
   return (
     <section className={styles.vitals} aria-label={t('Vitals')}>
       {GAUGES.map((gauge) => (
-        <Badge key={gauge.kind} {...gauge} value={her[gauge.kind]} max={her[`${gauge.kind}Max`]} />
+        <Badge
+          key={gauge.kind}
+          {...gauge}
+          value={snapshot[gauge.kind]}
+          max={snapshot[`${gauge.kind}Max`]}
+        />
       ))}
     </section>
   );

@@ -22,9 +22,9 @@ export function Inventory({ characterId, items, held, health, food }: McSnapshot
   const companion = useCompanion(characterId);
   const name = companion?.name ?? t('Companion');
   const version = String(useWorld('minecraft')?.versionName ?? '');
-  const at = new Map(items.map((item) => [item.slot, item]));
+  const itemBySlot = new Map(items.map((item) => [item.slot, item]));
   const slot = (number: number) => {
-    const item = at.get(number);
+    const item = itemBySlot.get(number);
     const icon = item ? mcItemIconUrl(version, item.name) : null;
     const isHeld = HOTBAR_SLOTS.includes(number) && item !== undefined && item.name === held;
     return <Slot key={number} item={item} icon={icon} isHeld={isHeld} />;

@@ -47,7 +47,7 @@ function ForgeHost({ characterId, host, onClose }: Omit<HostWarningDialogProps, 
   );
 }
 
-/** She can join, but may look different or miss something. */
+/** Warns that the companion can join, but may look different or lack something. */
 function Prompt({
   characterId,
   warning,

@@ -64,7 +64,7 @@ export default function ModdedHostDialog({ characterId, message, onClose }: Modd
   );
 }
 
-/** Returns whether the world runs on Fabric or Quilt; `null` for Forge and its relatives. */
+/** Returns the world's mod loader if it is Fabric or Quilt; `null` for Forge and its relatives. */
 export function fabricLike(message: string, client?: string): 'Fabric' | 'Quilt' | null {
   if (client === 'fabric') return 'Fabric';
   if (client === 'quilt') return 'Quilt';

@@ -21,7 +21,7 @@ export function SkinPreparation({ characterId }: { characterId: string }) {
 
   useEffect(() => {
     if (!isDue) return;
-    // The panel may show another companion since.
+    // Ignore the result if the panel shows another companion by then.
     const noteOutcome = (outcome: SkinOutcome) =>
       setRun((run) =>
         run?.companionId === characterId ? { companionId: characterId, outcome } : run,

@@ -58,7 +58,7 @@ export function useSkinGenerate(companion: Character) {
   const userId = useUser()?.id ?? null;
   const isInGame = useInGame(id);
   const [isRunning, setRunning] = useState(false);
-  /** The note belongs to the skin of `appliedAt`. */
+  /** The result is only shown while the skin applied at `appliedAt` is in use. */
   const [note, setNote] = useState<(SkinNote & { appliedAt: string | null }) | null>(null);
 
   async function run(): Promise<void> {
