@@ -56,7 +56,7 @@ function sourceOf(dictionary: Dictionary): string {
   return `import type { Dictionary } from '../dictionary';
 
 export default {
-  // In the order of the alphabet: \`npm run english add\` files new texts.
+  // In alphabetical order. \`npm run english add\` inserts new texts.
 ${entries.join('')}} satisfies Dictionary;
 `;
 }

@@ -19,7 +19,7 @@ export type EntranceTrigger = (typeof ENTRANCE_TRIGGERS)[number];
 export interface Arrival {
   mode: ArrivalMode;
   trigger: EntranceTrigger;
-  /** Whether to hide the message, because the wait is taking long. */
+  /** Whether to make the message fainter, because the wait is taking long. */
   quiet?: true;
 }
 

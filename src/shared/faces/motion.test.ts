@@ -73,7 +73,7 @@ test.each([
 
 test('turns the head towards the pointer', () => {
   const poses = ['c', 'l1', 'r1', 'tl', 'tr'];
-  // c 1.2, l1 0.25, r1 3, tl 0.15, tr 1.8
+  // The weights of the poses: c 1.2, l1 0.25, r1 3, tl 0.15, tr 1.8
   const at = (weight: number) => nextPose('c', poses, 0.5, () => weight / 6.4);
   expect([1.1, 1.4, 4.4, 4.5, 6.3].map(at)).toEqual(['c', 'l1', 'r1', 'tl', 'tr']);
   expect(nextPose('l2', ['c'], null)).toBe('c');

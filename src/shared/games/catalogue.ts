@@ -83,16 +83,16 @@ export function renderGamesDirective(games: readonly Game[] = GAME_CATALOG): str
   const live = games.filter(({ available }) => available);
   if (live.length === 0) return '';
   const soon = games.filter(({ available }) => !available);
-  const mine = live.filter(({ selfLaunch }) => selfLaunch);
-  const theirs = live.filter(({ selfLaunch }) => !selfLaunch);
+  const selfLaunched = live.filter(({ selfLaunch }) => selfLaunch);
+  const userLaunched = live.filter(({ selfLaunch }) => !selfLaunch);
   return [
     '# GAMES',
     `Games you and the player can play in this app: ${listed(live)}.`,
-    theirs.length > 0 &&
+    userLaunched.length > 0 &&
       `The player starts any of them with "Play together", the controller at the top right of your chat. ${
-        mine.length > 0
-          ? `${listed(mine)} you can also start yourself; the others you cannot, so suggest rather than offering to open one.`
-          : `You cannot open ${listed(theirs)} yourself, so suggest rather than offering to.`
+        selfLaunched.length > 0
+          ? `${listed(selfLaunched)} you can also start yourself; the others you cannot, so suggest rather than offering to open one.`
+          : `You cannot open ${listed(userLaunched)} yourself, so suggest rather than offering to.`
       }`,
     soon.length > 0 && `Not out yet, mention only if asked: ${listed(soon)}.`,
     'Never invent a game beyond these.',

@@ -1,7 +1,7 @@
 import type { Dictionary } from './dictionary';
 import type { UiLanguage } from './languages';
 
-/** Each language is a file of its own, read when somebody wants it. */
+/** The dictionary of each language. Loaded only when it is needed. */
 export const DICTIONARIES: Readonly<
   Record<Exclude<UiLanguage, 'en'>, () => Promise<{ default: Dictionary }>>
 > = {

@@ -13,7 +13,7 @@ type StartupWarnings = { keychainFallbackPlaintext: boolean; sessionFallbackPlai
 export interface FileTroubles {
   /** Settings that can't be read. */
   settings?: string;
-  /** Damaged settings, which were replaced by the defaults where nothing could be saved. */
+  /** Damaged settings. What couldn't be recovered has been reset to the defaults. */
   lostSettings?: string;
   /** Companions that can't be read. */
   companions: string[];

@@ -3,7 +3,7 @@ import { act, render, screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { lazily, loadAhead, TableEntry, usePresent } from './tables';
 
-type Chat = (props: { of: string }) => string;
+type Chat = (props: { name: string }) => string;
 
 let arrive = (_: { default: Chat }) => {};
 const chatFile = new Promise<{ default: Chat }>((resolve) => {
@@ -11,7 +11,7 @@ const chatFile = new Promise<{ default: Chat }>((resolve) => {
 });
 const table = { home: () => 'Home', chat: lazily(() => chatFile) };
 
-function Stage({ asked }: { asked: { kind: 'home' } | { kind: 'chat'; of: string } }) {
+function Stage({ asked }: { asked: { kind: 'home' } | { kind: 'chat'; name: string } }) {
   return (
     <main>
       <TableEntry table={table} place={usePresent(table, asked)} />
@@ -22,9 +22,9 @@ function Stage({ asked }: { asked: { kind: 'home' } | { kind: 'chat'; of: string
 test('what was there stays until the code of what is asked for has loaded', async () => {
   const { rerender } = render(<Stage asked={{ kind: 'home' }} />);
   const shown = () => screen.getByRole('main').textContent;
-  await act(async () => rerender(<Stage asked={{ kind: 'chat', of: 'Juk' }} />));
+  await act(async () => rerender(<Stage asked={{ kind: 'chat', name: 'Juk' }} />));
   expect(shown()).toBe('Home');
-  await act(async () => arrive({ default: ({ of }) => `Chat with ${of}` }));
+  await act(async () => arrive({ default: ({ name }) => `Chat with ${name}` }));
   expect(shown()).toBe('Chat with Juk');
 });
 

@@ -192,7 +192,7 @@ class Talk {
     this.change({ loadingOlder: true });
     const page = await kez.chatHistoryBefore(this.characterId, oldest.id).catch(() => null);
     this.change({ loadingOlder: false });
-    // `close` may have dropped rows while the page loaded: it would leave a gap.
+    // `close` may have dropped rows while the page loaded: adding it would then leave a gap.
     if (page && this.chat.messages[0]?.id === oldest.id) this.prepend(page);
   }
 
@@ -205,7 +205,7 @@ class Talk {
   retryFailed(): void {
     const retry = this.retry;
     this.retry = undefined;
-    // If the user is on a call with her, a late answer would interrupt that.
+    // If the user is on a call with the companion, a late answer would interrupt it.
     if (!isOnCall(this.characterId)) void retry?.();
   }
 
@@ -213,7 +213,7 @@ class Talk {
     const { characterId } = this;
     this.retry = undefined;
     const failureId = `local-err-${id}`;
-    // Show lines that she is still typing above the new one, as in the history.
+    // Show lines that the companion is still typing above the new one, as in the history.
     this.typist.hurry();
     // The user is at the end of the chat, so older rows can go.
     if (this.chat.messages.length > 2 * CHAT_HISTORY_PAGE) this.close();
@@ -264,7 +264,7 @@ class Talk {
       this.typist.type(row);
       this.change({ doing: this.doing });
     } else {
-      // Neither the user's lines nor those that she speaks on a call are typed.
+      // Show the user's lines and those of a call at once, without typing.
       this.typist.hurry();
       this.append(row);
     }

@@ -29,7 +29,7 @@ export function writeGameLayout(layout: GameLayout): void {
   try {
     localStorage.setItem(STORAGE_KEY, JSON.stringify(layout));
   } catch {
-    // The layout then lasts until the window closes.
+    // If it can't be stored, the layout lasts until the window closes.
   }
 }
 

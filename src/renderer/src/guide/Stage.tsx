@@ -62,7 +62,7 @@ export function Stage({ place = 'side', groundIn, juk, volume, instant, onMotion
             <Frames />
           </div>
           <Grass moves={groundIn} />
-          {/* While she walks, a copy of her is drawn in front of the grass. */}
+          {/* While the guide walks, a copy of her is drawn in front of the grass. */}
           {place === 'side' && isWalking && !instant && (
             <div className={styles.front}>
               <div className={styles.juk} {...jukData} data-copy="">

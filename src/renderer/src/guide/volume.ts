@@ -27,7 +27,7 @@ export function useVoicePrefs() {
     try {
       localStorage.setItem(STORAGE_KEY, JSON.stringify(prefs));
     } catch {
-      // The setting then lasts until the scene ends.
+      // If it can't be stored, the volume lasts until the scene ends.
     }
   }, [prefs]);
   return { prefs, setPrefs, volume: prefs.muted ? 0 : prefs.volume };

@@ -10,7 +10,7 @@ import { useHomeCompanions } from '../stores/party';
 
 export interface PartyMember {
   companion: Character;
-  /** The last message of her chat. */
+  /** The last message of the companion's chat. */
   preview?: ChatPreview;
   presence: PresenceOf;
 }

@@ -47,7 +47,7 @@ function endAll(): void {
 
 kez.onScopeEnding(endAll);
 kez.onScopeChanged(() => {
-  // End everything that has started since. `onScopeEnding` may also have been missed.
+  // End what has started since `onScopeEnding`, or everything if that event was missed.
   endAll();
   profile++;
   for (const reset of resets) reset();

@@ -39,8 +39,8 @@ export function useUniqueCasting(gender: CompanionGender | null) {
       if (!isCancelled) setCasting(next);
     };
     setCasting(BEGINNING);
-    const stop = kez.onGenProgress(({ requestId: of, stage, status }) => {
-      if (of !== requestId) return;
+    const stop = kez.onGenProgress(({ requestId: progressId, stage, status }) => {
+      if (progressId !== requestId) return;
       change((now) => ({ ...now, statuses: { ...now.statuses, [stage]: status } }));
     });
     kez.generateUnique({ requestId, gender }).then(

@@ -77,7 +77,7 @@ test('how companions hear and speak is asked last, and a download holds nobody u
 
   await press('Decide later');
   expect(onDecideLater).toHaveBeenCalledOnce();
-  // Ignore the second click of a double click.
+  // The second click of a double click must do nothing.
   fireEvent.click(screen.getByRole('button', { name: 'Decide later' }), { detail: 2 });
   expect(onDone).not.toHaveBeenCalled();
   await press('Back');

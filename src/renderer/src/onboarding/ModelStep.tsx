@@ -21,7 +21,7 @@ interface ModelStepProps {
 }
 
 interface Test {
-  of: string;
+  modelId: string;
   /** Missing while the test runs. */
   result?: Awaited<ReturnType<typeof kez.llmTest>>;
 }
@@ -40,12 +40,12 @@ export function ModelStep({ provider, model, setModel, onBack, onNext }: ModelSt
     setTest(null);
   };
   const run = async () => {
-    setTest({ of: id });
+    setTest({ modelId: id });
     const result = await kez
       .llmTest(provider, id)
       .catch(() => ({ ok: false as const, error: 'unknown' }));
     // Ignore the result if another model was chosen since.
-    setTest((now) => (now?.of === id ? { of: id, result } : now));
+    setTest((now) => (now?.modelId === id ? { modelId: id, result } : now));
   };
 
   const isTesting = test !== null && !test.result;

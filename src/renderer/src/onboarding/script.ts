@@ -105,7 +105,7 @@ export const SCRIPT = {
 
 export type LineKey = keyof typeof SCRIPT;
 
-/** Her last line if a companion was created. */
+/** The guide's last line if a companion was created. */
 export const READY_TO_MEET = msg(
   "Welcome back! Everything is all set, and someone's waiting to meet you. You ready?",
 );

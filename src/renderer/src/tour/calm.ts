@@ -28,7 +28,7 @@ export function useHasTime(views: readonly View['kind'][]): boolean {
   return isCalmView && !isPlaying && !isInCall;
 }
 
-/** Like `useHasTime`, and neither the tour nor the first moment is open. */
+/** Like `useHasTime`, but `false` during the tour and a new user's first chat. */
 export function useCalm(views: readonly View['kind'][]): boolean {
   const hasTime = useHasTime(views);
   const isFirstMoment = useIsFirstMoment();

@@ -1,7 +1,7 @@
 import type { Dictionary } from '../dictionary';
 
 export default {
-  // In the order of the alphabet: `npm run english add` files new texts.
+  // In alphabetical order. `npm run english add` inserts new texts.
   '..': '..',
   '.md, .txt, .text, .docx (max 512 KB each)': '.md, .txt, .text, .docx (máx. 512 KB cada uno)',
   '"{name}"': '«{name}»',

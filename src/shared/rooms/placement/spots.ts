@@ -46,7 +46,7 @@ export interface Margins {
   back: number;
 }
 export const NO_MARGINS: Margins = { inset: 0, back: 0 };
-/** In widths of the item. Nearly half of it may extend beyond the end. */
+/** In widths of the item, from its middle. So its edge may extend slightly beyond the end. */
 const END_INSET = 0.45;
 
 export const marginsFor = (size: SpriteSize | null): Margins =>

@@ -135,7 +135,7 @@ export class FaceGl {
     if (this.movesIrises) this.set('uIris', ...iris);
     if (mix < 1) {
       this.add(this.old, 1 - mix, morphOld);
-      // Add the two shares. With normal blending, the background would shine through.
+      // Add up the two pictures: with normal blending, the background would shine through.
       gl.enable(gl.BLEND);
     }
     this.add(this.current, mix, morphCur);

@@ -9,7 +9,7 @@ export interface Ellipse {
 type Pixels = ArrayLike<number>;
 
 const CELL = 4;
-/** From this difference, a pixel has changed. */
+/** Pixels that differ by more than this have changed. */
 const MIN_CHANGE = 0.035;
 const IRIS_CONTRAST = 0.09;
 

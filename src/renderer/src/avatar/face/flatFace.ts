@@ -78,7 +78,7 @@ class FlatFace {
       brush.clearRect(0, 0, place.width, place.height);
       brush.globalAlpha = 1 - share;
       if (fading) brush.drawImage(fading.canvas, x, y);
-      // Add the two shares. With normal blending, the background would shine through.
+      // Add up the two pictures: with normal blending, the background would shine through.
       brush.globalCompositeOperation = 'lighter';
       brush.globalAlpha = share;
       brush.drawImage(face.canvas, x, y);

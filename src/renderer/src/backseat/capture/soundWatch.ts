@@ -14,14 +14,15 @@ const JOLT_DB = 18;
 /** The companion's voice appears in the shared sound for this long after she has finished. */
 const VOICE_FADE_MS = 700;
 
-/** How long to remember the loudness of ordinary sounds, in steps, also through quiet scenes. */
+/** Ordinary sounds are remembered this long, so that they are no surprise after a quiet scene. */
 const ORDINARY_MS = 300_000;
+/** Only the loudest sound of each step is remembered. */
 const ORDINARY_STEP_MS = 500;
 /** A loud moment must exceed ordinary sounds by this much. */
 const LOUDER_DB = 6;
 /** The time that a sound takes to reach its full loudness. */
 const RISE_MS = 1500;
-/** A loudness is ordinary after this many steps. Speech soon has as many, a bang doesn't. */
+/** A loudness is ordinary if this many steps have reached it. Speech soon does, a bang doesn't. */
 const ORDINARY_STEPS = 12;
 
 /** Words exceed the quiet between them by this much. */

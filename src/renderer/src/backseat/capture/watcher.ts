@@ -80,8 +80,8 @@ export class ScreenWatcher implements Watcher {
       const [now] = await Promise.all([eyes.ask('grid'), words.flush()]);
       return now && sendUserLine({ text, typed: true }, now);
     }
-    // The other pictures belong to sounds without words.
     const pictureAtStart = this.speechPictures.closestTo(spokenAt.t0);
+    // Drop the other pictures, which belong to sounds without words.
     this.speechPictures = new Trace(SPEECH_PICTURE_MS);
     const isRecent = pictureAtStart && Date.now() - pictureAtStart.at < SPEECH_PICTURE_MS;
     const grid = (isRecent && (await pictureAtStart.value)) || (await eyes.ask('grid'));

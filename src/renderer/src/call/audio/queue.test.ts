@@ -98,7 +98,7 @@ test('a line that nobody can hear stands to be read, before the next one', () =>
 test('a line that is early holds the queue until its time has come', () => {
   let isEarly = false;
   const line = queue.enqueueStream('mira', 'nice boat', 1, { blob: true, isEarly: () => isEarly });
-  // The time may no longer be right once her speech has been made.
+  // Once its speech has been made, the line may have to wait again.
   vi.advanceTimersByTime(500);
   isEarly = true;
   line.push(SOUND);
@@ -136,7 +136,7 @@ test('a companion finishes her answer before another one begins', () => {
   enqueueLine('juk', 'I went out.', true);
   enqueueLine('mira', 'Then I cooked.', true);
   for (const n of [0, 1]) players[n]?.end();
-  // The model is still writing her last sentence.
+  // The model is still writing the companion's last sentence.
   enqueueLine('juk', 'I caught a fish.');
   expect(players).toHaveLength(2);
   enqueueLine('mira', 'It was soup.');

@@ -363,7 +363,7 @@ export class Call {
     }
   }
 
-  /** Kept up to date for the main process, which tells the companions if the window closes. */
+  /** Reports who would be cut off if the window closed: the main process then tells them. */
   private reportUnheard(): void {
     const unheard = this.state.participants.filter((id) => this.queue.speaking(id));
     const cuts = unheard.map((characterId) => ({

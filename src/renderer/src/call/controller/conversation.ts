@@ -61,7 +61,6 @@ export class Conversation {
   /** Settles when the other companions know the latest line. */
   private relayed: Promise<unknown> = Promise.resolve();
   private lastReactor: string | null = null;
-  /** The number of pending answers, and of those that are being retried. */
   private pendingAnswers = 0;
   private pendingRetries = 0;
   /** Settles when all queued lines have started. */

@@ -11,7 +11,7 @@ const ASLEEP_MS = 120_000;
 export const isQuestion = (line: string): boolean => /[?？]["'”’»)\]}」』）\s]*$/.test(line);
 
 interface Callbacks {
-  /** Somebody speaks or is about to. */
+  /** The user or a companion speaks, or is about to. */
   isBusy: () => boolean;
   /** The setting for conversation starters is on. */
   isWelcome: () => boolean;

@@ -24,7 +24,7 @@ export class Barge {
   isConfirmed = false;
   /** The voice continued after the companion fell silent. */
   isVoiced = false;
-  /** The sound was very short, like a single word. */
+  /** The first frame after the companion fell silent was loud: maybe a single short word. */
   isBurst = false;
   openedAt = Date.now();
   /** The recognised words; `null` until recognition has started. */
@@ -65,7 +65,7 @@ export class Barge {
     const isLoud = rms >= this.trigger.voiceBar;
     this.seenFrames++;
     if (this.seenFrames === 1) {
-      // The companion's last sound is still fading, so this frame proves nothing.
+      // The companion's last sound is still fading, so this frame alone proves no voice.
       this.isBurst = isLoud;
       return 'wait';
     }

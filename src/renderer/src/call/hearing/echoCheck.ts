@@ -43,7 +43,7 @@ export class AudibleLines {
     );
   }
 
-  gapBefore = (said: Span): number | null => companionAudioGapMs(this.lines, said);
+  gapBefore = (span: Span): number | null => companionAudioGapMs(this.lines, span);
 }
 
 /**

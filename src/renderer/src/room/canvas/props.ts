@@ -13,7 +13,7 @@ export interface AvatarSlot {
   y: number;
   height: number;
   scale: number;
-  /** The time of day that lights her. */
+  /** The time of day that lights the companion. */
   time: RoomTime;
   fps: number;
 }

@@ -18,7 +18,7 @@ import { startKezlinkHost } from './moves';
 
 interface MoveInSheetProps {
   characterId: string;
-  /** She has no room, another companion lives there, or the last attempt failed. */
+  /** The companion has no room, another one lives there, or the last attempt failed. */
   reason: 'first_room' | 'swap' | 'retry';
   entry: FlowEntry;
   onClose: () => void;
@@ -55,7 +55,7 @@ function Sheet({ companion, reason, entry, onClose }: SheetProps) {
     report('shown');
   });
   const prepare = useEffectEvent(() => {
-    // Start creating her look early, because it takes a while.
+    // Start creating the companion's look early, because it takes a while.
     kez.kezlinkAnimaPrepare(id, 'move_in_sheet').catch(() => {});
     return planMoveIn(companion);
   });
@@ -150,7 +150,7 @@ function useResidentToReplace(id: string): string | null {
   return characters.find((each) => each.id === resident)?.name ?? t('Companion');
 }
 
-/** Whether she is shown as a picture that the user uploaded and that couldn't be converted. */
+/** Whether the companion is shown as an uploaded picture that couldn't be converted. */
 const hasOwnPicture = (companion: Character, { look }: MoveInPlan) =>
   look === 'portrait' && cardImageOrigin(companion) === 'uploaded';
 

@@ -8,14 +8,14 @@ export interface IntroRequest {
   characterId: string;
   trigger: 'first_link' | 'replay';
   entry: FlowEntry;
-  /** Resolves to whether her room has appeared on the desktop. Never rejects. */
+  /** Resolves to whether the companion's room has appeared on the desktop. Never rejects. */
   outcome: Promise<boolean>;
   /** The window covers the desktop during the film. */
   stage?: true;
   seq: number;
 }
 
-/** `fresh` is `true` if her room isn't furnished yet. */
+/** `fresh` is `true` if the companion's room isn't furnished yet. */
 export interface LiveHint {
   characterId: string;
   fresh: boolean;
@@ -83,7 +83,7 @@ const STARTUP_MS = 20_000;
 useKezlinkStore.subscribe(({ status }, { status: before }) => {
   const { characterId } = status;
   if (status.state !== 'running' || !characterId) return;
-  // She was already there, or only her room was restarted.
+  // The companion was already there, or only her room was restarted.
   if (before.state !== 'starting' && movedInId(before) === characterId) return;
   const { intro, awaited, liveHint } = get();
   const { view } = useUiStore.getState();

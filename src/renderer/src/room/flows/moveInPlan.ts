@@ -10,18 +10,18 @@ import { inProfile } from '../../link/profileStore';
 
 /** What is needed to move a companion onto the desktop. */
 export interface MoveInPlan {
-  /** Her first room; `null` if she already has one. */
+  /** The companion's first room; `null` if she already has one. */
   firstRoom: RoomState | null;
   preset: RoomPresetId | null;
   packs: number;
-  /** The figure as which she will be shown. */
+  /** The figure as which the companion will be shown. */
   look: AnimaShownKind;
 }
 
 export const pictureOf = ({ id, portrait_image }: Character): string | null =>
   portraitSrc(portrait_image) ?? builtInPicture(id) ?? null;
 
-/** Prepares the move. Rejects if her room can't be read: a new one would otherwise replace it. */
+/** Prepares the move. Rejects if the room can't be read: a new one would otherwise replace it. */
 export async function planMoveIn(companion: Character): Promise<MoveInPlan> {
   const { id } = companion;
   const portraitUrl = pictureOf(companion);

@@ -21,13 +21,13 @@ const isOnDesktop = (characterId: string) =>
 
 interface StartOptions {
   entry: FlowEntry;
-  /** She has no room yet. */
+  /** The companion has no room yet. */
   firstRoom?: boolean;
-  /** Her room isn't furnished yet. */
+  /** The room isn't furnished yet. */
   fresh?: boolean;
 }
 
-/** Starts her room on the desktop, and tells the user how it went. */
+/** Starts the companion's room on the desktop, and tells the user how it went. */
 export function startKezlinkHost(
   characterId: string,
   { entry, firstRoom, fresh = false }: StartOptions,
@@ -52,7 +52,7 @@ export function startKezlinkHost(
   return start;
 }
 
-/** Shows the longer welcome once she is there. */
+/** Shows the longer welcome once the companion is there. */
 async function welcome(id: string, fresh: boolean, outcome: Promise<boolean>): Promise<void> {
   useFlowStore.setState({ awaited: id });
   const isThere = await outcome;
@@ -62,7 +62,7 @@ async function welcome(id: string, fresh: boolean, outcome: Promise<boolean>): P
   else useFlowStore.setState({ liveHint: { characterId: id, fresh } });
 }
 
-/** Asks the user to try again if her room has failed to start. */
+/** Asks the user to try again if the companion's room has failed to start. */
 export function retryIfStopped(characterId: string, entry: FlowEntry): void {
   if (failedId(useKezlinkStore.getState().status) === characterId)
     openMoveInDialog(characterId, entry, 'retry');
@@ -103,7 +103,7 @@ export async function openKezlink(characterId: string, entry: FlowEntry): Promis
   else await runMove(() => moveIn(characterId, entry));
 }
 
-/** Opens the room editor, over the desktop if her room is there. */
+/** Opens the room editor, over the desktop if the companion's room is there. */
 export function openRoomEditor(characterId: string, openedFrom: FlowEntry): void {
   trackEntry(characterId, openedFrom, 'edit');
   const { availability, status } = useKezlinkStore.getState();

@@ -5,22 +5,22 @@ import { useReducedMotion } from '../../components/useReducedMotion';
 import { entranceKeyframes, entranceMs } from './entranceKeyframes';
 
 const SETTLE_MS = 300;
-/** She enters after this time even if her figure isn't known yet. */
+/** The companion enters after this time even if her figure isn't known yet. */
 const RESOLVE_MS = 2500;
 
 interface EntranceProps {
-  /** She walks in, and wasn't there before. */
+  /** The companion walks in, and wasn't there before. */
   isEntering: boolean;
   height: number;
   isSeen: boolean;
-  /** Her figure; `null` until it is known. */
+  /** The kind of the companion's figure; `null` until it is known. */
   kind: AnimaShownKind | null;
   onArrived: (how: ArrivedReport) => void;
   /** The figure itself. */
   children: ReactNode;
 }
 
-/** Plays her entrance once there is a figure to show and the room is visible. */
+/** Plays the companion's entrance once there is a figure to show and the room is visible. */
 export function Entrance(props: EntranceProps) {
   const { isEntering, height, isSeen, kind, children } = props;
   const isReduced = useReducedMotion();
@@ -51,7 +51,7 @@ export function Entrance(props: EntranceProps) {
     if (!entrance) return arrive(false);
     entrance.onfinish = () => arrive(true);
     return () => {
-      // An interrupted entrance isn't repeated: she is in the room.
+      // An interrupted entrance isn't repeated: the companion is in the room.
       entrance.onfinish = null;
       entrance.cancel();
     };

@@ -7,7 +7,7 @@ import { useHost } from './hostStore';
 import { roomHost } from './roomHost';
 
 interface CompanionLine {
-  /** The line in her speech bubble. */
+  /** The line in the speech bubble. */
   line: HostLine | null;
   speaking: boolean;
   emotion: Emotion | null;
@@ -26,7 +26,7 @@ export const useCompanionLine = create<CompanionLine>()(() => ({
 }));
 const { getState: get, setState: set } = useCompanionLine;
 
-/** Returns how long she speaks, shows the bubble, and keeps her expression. */
+/** Returns how long the companion speaks, shows the bubble, and keeps her expression. */
 export function lineTimes(length: number) {
   const speak = clamp(55 * length, 1200, 5000);
   const bubble = clamp(2500 + 60 * length, 3500, 9000);

@@ -7,7 +7,7 @@ export const entranceMs = (isReduced: boolean) => (isReduced ? 1200 : AFTER.clea
 
 const STEPS = 28;
 
-/** Returns the animation of her entrance, for a figure of this height in pixels. */
+/** Returns the animation of the companion's entrance, for a figure of this height in pixels. */
 export function entranceKeyframes(height: number, isReduced: boolean): Keyframe[] {
   return Array.from({ length: STEPS + 1 }, (_, step) => {
     const progress = step / STEPS;

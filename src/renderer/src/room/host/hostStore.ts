@@ -56,7 +56,7 @@ let report: ArrivedReport | null = null;
 
 function onArrival(arrival: Arrival): void {
   if (get().arrival?.mode !== 'show') set({ arrival });
-  // The program has just decided, so tell it that she is already here.
+  // The program decided only after the companion had appeared, so report her arrival again.
   else if (report && (arrival.mode === 'enter' || arrival.mode === 'show'))
     roomHost.arrived(report);
 }

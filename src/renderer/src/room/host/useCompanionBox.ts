@@ -16,7 +16,7 @@ function measure(place: Element | null): void {
 /** Keeps the host informed of the companion's position, for clicks on her. */
 export function useCompanionBox(place: RefObject<Element | null>): void {
   const isMoving = useHost(({ fps }) => fps > 0);
-  // Runs after every render, because she may have appeared, left or grown.
+  // Runs after every render, because the companion may have appeared, left or grown.
   useEffect(() => measure(place.current));
   useEffect(() => {
     const update = () => measure(place.current);

@@ -39,7 +39,7 @@ export default function FirstLinkIntro(props: FirstLinkIntroProps) {
   return room !== undefined && <Intro {...props} room={room} />;
 }
 
-/** Returns her room: `undefined` while it loads, `null` if it takes too long. */
+/** Returns the companion's room: `undefined` while it loads, `null` if it takes too long. */
 function useRoomInTime(characterId: string): RoomPayload | null | undefined {
   const [room, setRoom] = useState<RoomPayload | null>();
   useEffect(() => {

@@ -138,9 +138,7 @@ function useIntroRun(props: IntroFilmProps) {
   const [run] = useState(() => new IntroRun(source.log, isReduced));
   const clock = useRef<() => number>(() => 0);
   const [moment, setMoment] = useState<IntroMoment>(() => run.at(0, viewOf(props), props.isHeld));
-  /**
-   * Whether her figure was ready when she should appear. If it wasn't, she doesn't appear later.
-   */
+  /** Whether the companion's figure was ready in time. If it wasn't, she doesn't appear later. */
   const hasLook = useRef<boolean | null>(null);
   if (moment.frame.companion.opacity > 0) hasLook.current ??= run.hasLook;
 
@@ -205,7 +203,7 @@ interface RoomProps extends Pick<IntroFilmProps, 'companion' | 'display'> {
   isVisible: boolean;
 }
 
-/** CSS variables around the room fade her in, so that the room isn't redrawn. */
+/** CSS variables around the room fade the companion in, so that the room isn't redrawn. */
 const Room = memo(({ room, companion, display, isVisible }: RoomProps) => (
   <RoomCanvas
     {...room}

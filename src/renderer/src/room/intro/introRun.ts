@@ -23,12 +23,12 @@ export interface IntroMoment {
 }
 
 const FADE_MS = 380;
-/** After a skip, the part after her entrance runs this much faster. */
+/** After a skip, the part after the companion's entrance runs this much faster. */
 const SKIP_SPEED = 6;
 
 type Mode =
   | { kind: 'play' }
-  /** Jumps to her entrance. */
+  /** Jumps to the companion's entrance. */
   | { kind: 'skip'; at: number }
   /** Stops, and fades out. */
   | { kind: 'close'; at: number; since: number; action: 'skipped' | 'aborted' };
@@ -45,7 +45,7 @@ export class IntroRun {
     private readonly isReduced: boolean,
   ) {}
 
-  /** Her figure is really there, and not only assumed. */
+  /** The companion's figure is really there, and not only assumed. */
   get hasLook(): boolean {
     return this.log.at.installed !== undefined;
   }

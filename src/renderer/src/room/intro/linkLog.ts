@@ -1,6 +1,6 @@
 /** The steps that are needed before a companion can live on the desktop. */
 const LINK_MILESTONES = [
-  // Her figure for the room, in this order.
+  // The companion's figure for the room, in this order.
   'sent',
   'answered',
   'running',

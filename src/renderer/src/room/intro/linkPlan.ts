@@ -7,7 +7,7 @@ interface StatusLine {
   needs: readonly LinkMilestone[];
   /** How long the line is shown at least. */
   dwell: number;
-  /** The earliest time for the line, unless her figure is ready before. */
+  /** The earliest time for the line, unless the companion's figure is ready before. */
   notBefore?: number;
 }
 
@@ -60,7 +60,7 @@ export interface LinkPlan {
   lines: readonly number[];
   success: number | null;
   fail: { at: number; failure: LinkFailure } | null;
-  /** Creating her figure takes too long, and continues after the film. */
+  /** Creating the companion's figure takes too long, and continues after the film. */
   handoff?: true;
 }
 

@@ -7,7 +7,7 @@ import { emptyLog, instantLog, type LinkEvent, type LinkLog, type LinkMilestone 
 export interface LinkSource {
   /** The steps that are complete from the start. */
   log: LinkLog;
-  /** The state of her figure when the link began. */
+  /** The state of the companion's figure when the link began. */
   startStage(): AnimaStage | 'none';
   subscribe(listener: (event: LinkEvent) => void): () => void;
 }
@@ -21,7 +21,7 @@ export const instantSource = (): LinkSource => ({
 
 const OFFLINE_MS = 5000;
 
-/** The steps that each stage of her figure has completed. */
+/** The steps that each stage of the companion's figure has completed. */
 const REACHED: Record<Exclude<AnimaStage, 'checking' | 'offline' | 'failed'>, LinkMilestone[]> = {
   requesting: ['sent'],
   queued: ['sent', 'answered'],
@@ -39,8 +39,8 @@ function eventsOf({ stage = 'ready', failure = 'error' }: Partial<AnimaStatus>):
 }
 
 /**
- * Creates her figure, and reports on it and on her room. `outcome` resolves to whether the room has
- * appeared.
+ * Creates the companion's figure, and reports on it and on her room. `outcome` resolves to whether
+ * the room has appeared.
  */
 export function lookSource(characterId: string, outcome: Promise<boolean>): LinkSource {
   let startStage: AnimaStage | 'none' = 'none';

@@ -31,7 +31,7 @@ const LINES = {
 
 const BUTTON = { targets: ['kezlink-btn'] };
 
-/** The guide returns some days later, and shows where the desktop room is. */
+/** The guide shows where the desktop room is, a day after the first run at the earliest. */
 export default function RoomTour() {
   const tour = useRoomTourStore((state) => state.tour);
   useCalmMoment(useHasRooms() && !tour, useCalm(HOME), FIRST_LOOK_MS, offerRoomTour);

@@ -31,14 +31,14 @@ export function BackgroundRows() {
         <>
           <ShareRow
             label={t('Background visibility')}
-            of="background_opacity"
+            setting="background_opacity"
             min={0}
             hint={
               isTintRaised &&
               t('Any more would make text hard to read. Another theme may allow more.')
             }
           />
-          <ShareRow label={t('Background brightness')} of="background_brightness" min={20} />
+          <ShareRow label={t('Background brightness')} setting="background_brightness" min={20} />
         </>
       )}
     </>
@@ -47,14 +47,14 @@ export function BackgroundRows() {
 
 interface ShareRowProps {
   label: string;
-  of: 'background_opacity' | 'background_brightness';
+  setting: 'background_opacity' | 'background_brightness';
   min: number;
   hint?: string | false;
 }
 
 /** A slider in percent. It applies while it is moved, and saves when released. */
-function ShareRow({ label, of: key, min, hint }: ShareRowProps) {
-  const share = usePreferences((preferences) => preferences[key]);
+function ShareRow({ label, setting, min, hint }: ShareRowProps) {
+  const share = usePreferences((preferences) => preferences[setting]);
   const hasChanged = useRef(false);
   const percent = Math.round(share * 100);
   return (
@@ -67,12 +67,12 @@ function ShareRow({ label, of: key, min, hint }: ShareRowProps) {
         show={percentage(percent)}
         onChange={(next) => {
           hasChanged.current = true;
-          usePreferences.setState({ [key]: next / 100 });
+          usePreferences.setState({ [setting]: next / 100 });
         }}
         onEnd={() => {
           if (!hasChanged.current) return;
           hasChanged.current = false;
-          void savePreferences({ [key]: usePreferences.getState()[key] });
+          void savePreferences({ [setting]: usePreferences.getState()[setting] });
         }}
       />
     </Row>

@@ -76,7 +76,7 @@ export function keyAlpha(picture: Pixels): Key | undefined {
   return isFigure(alpha) ? { alpha, colour } : undefined;
 }
 
-/** Returns the pixels along all edges except the lower one, where her shoulders are. */
+/** Returns the pixels along all edges except the lower one, where the shoulders are. */
 function rimOf({ width, height }: Pixels): number[] {
   const top = Array.from({ length: width }, (_, x) => x);
   const sides = Array.from({ length: height - 1 }, (_, y) => [

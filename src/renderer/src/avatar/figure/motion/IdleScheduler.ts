@@ -80,7 +80,7 @@ export class IdleScheduler {
     return this.last;
   }
 
-  /** Starts a walk now. Returns `false` if she isn't in her seat. */
+  /** Starts a walk now. Returns `false` if the companion isn't in her seat. */
   forceWalk(now: number, exits: Exits, awayMs?: number): boolean {
     if (this.phase !== 'seated' && this.phase !== 'shifting') return false;
     this.exits = exits;
@@ -191,7 +191,7 @@ export class IdleScheduler {
     this.segment.from = undefined;
   }
 
-  /** Makes her sit down again or come back, because she is needed. */
+  /** Makes the companion sit down again or come back, because she is needed. */
   private recall(now: number): void {
     const { config, last, seatX, segment } = this;
     if (segment.phase === 'standing') {

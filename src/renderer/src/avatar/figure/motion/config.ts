@@ -5,7 +5,7 @@ export const DEFAULT_IDLE_CONFIG = {
   swayLeanDeg: 0.2,
   swayDrift: 0.0015,
 
-  /** She shifts in her seat after at least the gap, and on average the mean later. */
+  /** The companion shifts in her seat after the minimum gap, plus the mean gap on average. */
   shiftMinGapMs: 9000,
   shiftMeanGapMs: 26_000,
   shiftRange: 0.014,
@@ -29,7 +29,7 @@ export const DEFAULT_IDLE_CONFIG = {
   stepLeanDeg: 0.9,
   travelLeanDeg: 1.3,
 
-  /** How long she stays, and how long she sits still, after she was needed. */
+  /** How long the companion takes no walk, and how long she sits still, after she was busy. */
   busyHoldMs: 2 * 60_000,
   busyShiftHoldMs: 4000,
 };

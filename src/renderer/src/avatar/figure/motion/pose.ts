@@ -27,7 +27,7 @@ export const REST_POSE: Pose = {
   present: true,
 };
 
-/** The distances to both sides after which she is out of view. */
+/** The distances to both sides after which the companion is out of view. */
 export interface Exits {
   left: number;
   right: number;
@@ -79,7 +79,7 @@ export function swayAt(t: number, phases: readonly number[], config: IdleConfig)
   };
 }
 
-/** How much breathing widens her, compared with the stretch in height. */
+/** How much breathing widens the figure, compared with the stretch in height. */
 const BREATH_WIDTH = 0.3;
 
 /** Returns the pose as a CSS transform, for a figure of this height in pixels. */
@@ -101,7 +101,7 @@ export function motionFps(roomFps: number, restFps: number, travelling: boolean)
   return travelling && roomFps >= 30 ? Math.max(rest, TRAVEL_FPS) : rest;
 }
 
-/** Returns the distances from the seat to the edges that hide her. */
+/** Returns the distances from the seat to the edges that hide the companion. */
 export function measureExits(stage: Element): Exits {
   const box = stage.getBoundingClientRect();
   const height = Math.max(1, box.height);

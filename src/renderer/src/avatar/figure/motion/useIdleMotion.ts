@@ -20,7 +20,7 @@ export function useIdleMotion(
   const settings = JSON.stringify(config);
 
   useEffect(() => {
-    // New settings start from the seat, even if she was away.
+    // New settings start from the seat, even if the companion was away.
     currentOptions().onPhase('seated');
     if (!enabled || !stage.current || !body.current) return;
     const started = new IdleMotion(
