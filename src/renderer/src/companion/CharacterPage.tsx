@@ -147,16 +147,16 @@ function TabBody({ tab, groups }: TabLayout) {
       <div className={styles.rows}>
         {tab === 'overview' && <Overview />}
         {groups.map(({ section, rows }) => {
-          const shown = rows.map((row) => {
+          const rowElements = rows.map((row) => {
             const RowOf = ROWS[row];
             return RowOf && <RowOf key={row} />;
           });
-          if (!section) return shown;
+          if (!section) return rowElements;
           const danger = section === 'danger';
           const title = danger ? t('Danger zone') : t('Sharing');
           return (
             <Group key={section} above title={title} danger={danger}>
-              {shown}
+              {rowElements}
             </Group>
           );
         })}

@@ -28,7 +28,7 @@ export function CompanionPane({ companion, className = '', ...rest }: CompanionP
 /** Returns the portrait's dominant colour, or the background of a generated face. */
 export function useColorOf(companion: CompanionPaneProps['companion']): string | null {
   const portrait = portraitSrc(companion?.portrait_image);
-  const found = useDominantColor(portrait, companion?.cloud_updated_at ?? '');
-  if (portrait || !companion) return found;
+  const dominant = useDominantColor(portrait, companion?.cloud_updated_at ?? '');
+  if (portrait || !companion) return dominant;
   return drawFace(companion.id + companion.name)[0]?.[0] ?? null;
 }

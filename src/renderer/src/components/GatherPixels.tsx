@@ -65,8 +65,8 @@ export function GatherPixels({
     [...row].flatMap((kind, x) => {
       if (kind === '.') return [];
       const i = counts[kind as 'x' | 'o']++;
-      const at = kind === 'o' ? 2500 + i * 300 : (((i * 37) % 17) / 17) * 2200;
-      const opacity = isWhole ? 1 : clamp((ms - at) / FADE_MS, 0, 1);
+      const appearsAt = kind === 'o' ? 2500 + i * 300 : (((i * 37) % 17) / 17) * 2200;
+      const opacity = isWhole ? 1 : clamp((ms - appearsAt) / FADE_MS, 0, 1);
       return [{ x, y, eye: kind === 'o', opacity }];
     }),
   );

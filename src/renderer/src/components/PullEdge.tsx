@@ -18,15 +18,16 @@ interface PullEdgeProps {
 
 /** A thin line between two parts of the window that resizes one of them. */
 export function PullEdge({ grows, value, height, onPull, onReset, ...rest }: PullEdgeProps) {
-  const from = useRef<{ y: number; height: number }>(undefined);
+  const dragStart = useRef<{ y: number; height: number }>(undefined);
   const direction = grows === 'down' ? 1 : -1;
 
   function onPointerDown({ currentTarget, pointerId, clientY }: PointerEvent) {
     currentTarget.setPointerCapture(pointerId);
-    from.current = { y: clientY, height: height() };
+    dragStart.current = { y: clientY, height: height() };
   }
   function onPointerMove({ clientY }: PointerEvent) {
-    if (from.current) onPull(from.current.height + direction * (clientY - from.current.y));
+    if (dragStart.current)
+      onPull(dragStart.current.height + direction * (clientY - dragStart.current.y));
   }
   function onKeyDown(event: KeyboardEvent) {
     const step = { ArrowUp: -KEY_STEP_PX, ArrowDown: KEY_STEP_PX }[event.key];
@@ -46,7 +47,7 @@ export function PullEdge({ grows, value, height, onPull, onReset, ...rest }: Pul
       onPointerDown={onPointerDown}
       onPointerMove={onPointerMove}
       onLostPointerCapture={() => {
-        from.current = undefined;
+        dragStart.current = undefined;
       }}
       onDoubleClick={onReset}
       onKeyDown={onKeyDown}

@@ -31,7 +31,7 @@ export function TextField(props: TextFieldProps) {
   const field = useRef<HTMLInputElement & HTMLTextAreaElement>(null);
   useAutoFocus(autoFocus, () => field.current);
 
-  const look = `${styles.field} ${monospace ? styles.monospace : ''} ${className}`;
+  const classes = `${styles.field} ${monospace ? styles.monospace : ''} ${className}`;
   if (rest.multiline) {
     const { multiline, rows = 4, ...area } = rest;
     return (
@@ -39,7 +39,7 @@ export function TextField(props: TextFieldProps) {
         {...area}
         ref={field}
         rows={rows}
-        className={look}
+        className={classes}
         onChange={(event) => onChange(event.target.value)}
       />
     );
@@ -50,7 +50,7 @@ export function TextField(props: TextFieldProps) {
       {...input}
       ref={field}
       type={type}
-      className={look}
+      className={classes}
       spellCheck={monospace || type === 'search' ? false : undefined}
       onChange={(event) => onChange(event.target.value)}
       onKeyDown={(event) => {

@@ -6,7 +6,7 @@ interface Edit {
 
 const digitsOf = (text: string) => text.replace(/\D/g, '');
 
-/** Writes digits from a cell on, over those that were there. */
+/** Writes digits from a cell on, in place of all that followed. */
 export function writeAt(code: string, cell: number, text: string, length: number): Edit {
   const digits = digitsOf(text);
   if (!digits) return { code, cell };

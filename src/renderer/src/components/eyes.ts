@@ -57,7 +57,7 @@ export function useEyes(
     eyes.getContext('2d')?.drawImage(face, -x, -y);
     context.imageSmoothingEnabled = false;
     const openEyes = () => context.drawImage(eyes, x, y);
-    // Covers the eyes with the skin colour between them.
+    // Covers a row of the eyes with the colour of the skin between them.
     const cover = (row: number) => context.drawImage(eyes, 1, 0, 1, 1, x, row, width, 1);
     const openOrLower = () => {
       openEyes();

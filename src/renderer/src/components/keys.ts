@@ -44,10 +44,11 @@ export function pressByKeys(): void {
 
 function keysOf(event: KeyboardEvent): string {
   const { ctrlKey, metaKey, altKey, shiftKey } = event;
-  const held = { Control: ctrlKey, Meta: metaKey, Alt: altKey, Shift: shiftKey };
-  return [...Object.entries(held).flatMap(([name, is]) => (is ? name : [])), keyOf(event)].join(
-    '+',
-  );
+  const modifiers = { Control: ctrlKey, Meta: metaKey, Alt: altKey, Shift: shiftKey };
+  return [
+    ...Object.entries(modifiers).flatMap(([name, isPressed]) => (isPressed ? name : [])),
+    keyOf(event),
+  ].join('+');
 }
 
 const MARKS: Readonly<Record<string, string>> = { Comma: ',', BracketLeft: '[' };

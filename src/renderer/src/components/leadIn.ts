@@ -13,9 +13,9 @@ export function leadIn(dialog: Element): string {
   for (let text = texts.nextNode(); text; text = texts.nextNode()) {
     if (end && !(text.compareDocumentPosition(end) & Node.DOCUMENT_POSITION_FOLLOWING)) break;
     if (text.parentElement?.closest(SILENT)) continue;
-    const its = text.parentElement?.closest('p, li, div, small');
-    words += its === block ? text.textContent : ` ${text.textContent}`;
-    block = its;
+    const textBlock = text.parentElement?.closest('p, li, div, small');
+    words += textBlock === block ? text.textContent : ` ${text.textContent}`;
+    block = textBlock;
   }
   return words.trim();
 }

@@ -13,10 +13,10 @@ const foremost = () =>
   [...open].reduce<OpenDialog | undefined>((top, d) => (top && top.z > d.z ? top : d), undefined);
 
 function currentFocusPath(): Element[] {
-  const at = document.activeElement;
-  if (!at) return [];
-  const around = [...open].find(({ element }) => element.contains(at));
-  return [at, ...(around?.focusPath ?? [])];
+  const focused = document.activeElement;
+  if (!focused) return [];
+  const outerDialog = [...open].find(({ element }) => element.contains(focused));
+  return [focused, ...(outerDialog?.focusPath ?? [])];
 }
 
 /** Makes everything behind the foremost dialog inert. */

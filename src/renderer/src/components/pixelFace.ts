@@ -135,24 +135,24 @@ function designOf(seed: string): FaceDesign {
   const choose = <T>(...from: T[]) => at(from, Math.floor(nextNumber() * from.length));
 
   const family = fnv1a(seed);
-  const own = pickPalette(seed, 'dark');
+  const palette = pickPalette(seed, 'dark');
   const neighbour = at(PALETTES_DARK, family + 1);
   const wool = at(PALETTES_DARK, family + choose(2, 3, 4, 5, 6));
 
   const head = choose(...HEADS);
-  const skin = blend(own[3], own[4], choose(0.25, 0.7));
-  const eye = blend(own[0], '#000', 0.3);
+  const skin = blend(palette[3], palette[4], choose(0.25, 0.7));
+  const eye = blend(palette[0], '#000', 0.3);
   return {
     head,
-    wall: [blend(own[1], own[2], 0.2), blend(own[1], own[2], 0.36)],
+    wall: [blend(palette[1], palette[2], 0.2), blend(palette[1], palette[2], 0.36)],
     colours: {
       s: skin,
       E: choose(eye, eye, eye, skin),
       e: eye,
       b: choose(skin, blend(skin, ROSE, 0.25)),
       m: blend(skin, ROSE, 0.5),
-      n: blend(skin, own[2], 0.3),
-      h: choose(own[0], neighbour[0], neighbour[1]),
+      n: blend(skin, palette[2], 0.3),
+      h: choose(palette[0], neighbour[0], neighbour[1]),
       c: wool[3],
       d: blend(wool[3], wool[2], 0.5),
     },

@@ -2,14 +2,14 @@ import { type RefObject, useEffect, useEffectEvent } from 'react';
 
 const AFTER_MS = 60;
 
-const isField = (at: Element | null) => at?.matches('input, textarea, select') === true;
+const isField = (element: Element | null) => element?.matches('input, textarea, select') === true;
 
 /** Focuses a field shortly after it has appeared. */
 export function useAutoFocus(isWanted: boolean, field: () => HTMLElement | null | undefined): void {
   const focus = useEffectEvent((before: Element | null) => {
     // Don't take the focus from a field that the user has entered since.
-    const at = document.activeElement;
-    if (at === before || !isField(at)) field()?.focus();
+    const focused = document.activeElement;
+    if (focused === before || !isField(focused)) field()?.focus();
   });
   useEffect(() => {
     if (!isWanted) return;

@@ -50,8 +50,8 @@ export function extract(pixels: readonly number[]): string | null {
 /** Returns the opaque pixels. `pixels` has successive red, green, blue and alpha values. */
 function colorsOf(pixels: readonly number[]): Color[] {
   const colors: Color[] = [];
-  for (let at = 0; at < pixels.length; at += 4) {
-    const [r = 0, g = 0, b = 0, alpha = 0] = pixels.slice(at, at + 4);
+  for (let i = 0; i < pixels.length; i += 4) {
+    const [r = 0, g = 0, b = 0, alpha = 0] = pixels.slice(i, i + 4);
     if (alpha < 200) continue;
     const max = Math.max(r, g, b);
     const range = max - Math.min(r, g, b);
@@ -65,8 +65,8 @@ function colorsOf(pixels: readonly number[]): Color[] {
 
 const weightOf = ({ saturation, value }: Color) => saturation * value;
 
-const sum = (colors: Color[], of: (color: Color) => number) =>
-  colors.reduce((total, color) => total + of(color), 0);
+const sum = (colors: Color[], measure: (color: Color) => number) =>
+  colors.reduce((total, color) => total + measure(color), 0);
 
 /** Groups colours by hue, weighted by their strength. Returns the mean of the strongest group. */
 function vote(colors: Color[], leastSaturation: number, leastValue: number): Color | null {
@@ -86,8 +86,10 @@ function vote(colors: Color[], leastSaturation: number, leastValue: number): Col
 
 function hsvToRgb(hue: number, saturation: number, value: number): string {
   const channel = (sector: number) => {
-    const at = (sector + hue / 60) % 6;
-    return Math.round(255 * value * (1 - saturation * Math.max(0, Math.min(at, 4 - at, 1))));
+    const position = (sector + hue / 60) % 6;
+    return Math.round(
+      255 * value * (1 - saturation * Math.max(0, Math.min(position, 4 - position, 1))),
+    );
   };
   return `rgb(${channel(5)} ${channel(3)} ${channel(1)})`;
 }

@@ -44,7 +44,7 @@ export function AvatarTile({ avatar, list, busy, onRemove, onFlag }: AvatarTileP
   const visibility = is_public
     ? t('Public. Click to make private.')
     : t('Private. Click to make public.');
-  const shown = { kind: 'quiet', size: 'sm', 'aria-disabled': busy } as const;
+  const buttonProps = { kind: 'quiet', size: 'sm', 'aria-disabled': busy } as const;
 
   return (
     <li className={styles.tile} data-default={isDefault ? '' : undefined}>
@@ -66,14 +66,14 @@ export function AvatarTile({ avatar, list, busy, onRemove, onFlag }: AvatarTileP
       </div>
       <div className={styles.tools}>
         <Button
-          {...shown}
+          {...buttonProps}
           icon={isDefault ? <FavouriteSetIcon /> : <FavouriteIcon />}
           aria-label={isDefault ? t('Default avatar') : t('Make default')}
           aria-pressed={isDefault}
           onClick={() => !isDefault && onFlag({ is_default: true })}
         />
         <Button
-          {...shown}
+          {...buttonProps}
           icon={is_public ? <LockOpenIcon /> : <LockIcon />}
           aria-label={isLastPublic ? lastPublic : visibility}
           aria-pressed={is_public}
@@ -82,7 +82,7 @@ export function AvatarTile({ avatar, list, busy, onRemove, onFlag }: AvatarTileP
         />
         {source !== 'card' && (
           <Button
-            {...shown}
+            {...buttonProps}
             kind={asks ? 'dangerSoft' : 'quiet'}
             icon={<TrashIcon size={16} />}
             aria-label={

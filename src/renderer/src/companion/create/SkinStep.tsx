@@ -23,7 +23,7 @@ export function SkinStep({ creation }: { creation: Creation }) {
       if (before !== paintedSkin.current) return;
       if (before) await kez.removeSkin(id);
       const { skin } = await kez.ensureSkin(id);
-      // Otherwise the user has chosen a skin in the meantime.
+      // If the skin has changed since, the user has chosen one.
       if (knownSkin() === before) paintedSkin.current = skin?.png_sha256 ?? null;
       await refreshCharacter(id);
     }

@@ -213,7 +213,7 @@ export function useCreation(importFirst: boolean) {
     openNextStep: () => openNextStep(),
     create,
     back,
-    /** Her name and persona are stored. From here on, only her page can change them. */
+    /** Once her name and persona are stored, only her page can change them. */
     backDisabled: busy || (isStored && (step === 'persona' || isFirstChange)),
   };
 }

@@ -21,9 +21,9 @@ export function keptDraft(companionId: string, section: string): KeptDraft {
 export const forgetEditDrafts = (companionId: string) => end(`${companionId}:`);
 
 function end(prefix: string): void {
-  for (const [key, place] of kept) {
+  for (const [key, entry] of kept) {
     if (!key.startsWith(prefix)) continue;
-    place.ended = true;
+    entry.ended = true;
     kept.delete(key);
   }
 }

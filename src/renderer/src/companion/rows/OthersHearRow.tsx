@@ -10,13 +10,13 @@ export function OthersHearRow() {
   const t = useT();
   const { companion, trackAction, showTab } = useProfile();
   const { pool, defaultId } = useSharedVoiceInfo(companion.id);
-  const heard = effectiveSharedVoice(sharedVoiceIdOf(companion.metadata), defaultId, pool);
+  const sharedVoiceId = effectiveSharedVoice(sharedVoiceIdOf(companion.metadata), defaultId, pool);
   return (
     <ProfileRow
       row="others_hear"
       label={t('Others will hear')}
       tip={t('Your own ElevenLabs voice only plays for you. Other players hear this Kez voice.')}
-      value={poolVoiceLabel(heard, pool) ?? t('A Kez voice')}
+      value={poolVoiceLabel(sharedVoiceId, pool) ?? t('A Kez voice')}
     >
       <Button
         kind="quiet"

@@ -54,7 +54,7 @@ export function SkinEditor({ companion, compact = false, onUnsaved }: SkinEditor
 
   const worn = () => {
     if (staged) return `data:image/png;base64,${staged.pngBase64}`;
-    // Without a skin of her own, the address might show that of another player with her name.
+    // Without a skin of her own, the address might show that of a companion with the same name.
     if (!hasSkin) return mannequin().toDataURL();
     return skinAddress(companion);
   };

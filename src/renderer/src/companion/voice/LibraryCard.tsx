@@ -31,13 +31,12 @@ export function LibraryCard({ value, link, samples, onKnown, onUse, track }: Lib
   const t = useT();
   const [text, setText] = useState('');
   const [state, setState] = useState<State>({ is: 'idle' });
-  // The caller's functions may change while the voice is looked up. Drop the answer after
-  // unmounting.
-  const answer = useRef<Pick<LibraryCardProps, 'onKnown' | 'onUse'> | null>(null);
+  /** The latest callbacks, because they may change during a lookup; `null` after unmounting. */
+  const callbacks = useRef<Pick<LibraryCardProps, 'onKnown' | 'onUse'> | null>(null);
   useEffect(() => {
-    answer.current = { onKnown, onUse };
+    callbacks.current = { onKnown, onUse };
     return () => {
-      answer.current = null;
+      callbacks.current = null;
     };
   });
   const isBusy = state.is === 'looking' || state.is === 'adding';
@@ -51,9 +50,9 @@ export function LibraryCard({ value, link, samples, onKnown, onUse, track }: Lib
     if (!input || isBusy) return;
     setState({ is: 'looking' });
     const found = await kez.voiceLibraryLookup({ input }).catch(() => UNAVAILABLE);
-    if (!answer.current) return;
+    if (!callbacks.current) return;
     if (!found.ok) return refuse(found.reason, 'lookup');
-    answer.current.onKnown(found.voice);
+    callbacks.current.onKnown(found.voice);
     setState({ is: 'found', voice: found.voice });
   }
   async function use(voice: LibraryVoice) {
@@ -61,11 +60,11 @@ export function LibraryCard({ value, link, samples, onKnown, onUse, track }: Lib
     setState({ is: 'adding', voice });
     const input = voice.voiceId;
     const added = await kez.voiceLibraryAdd({ input }).catch(() => UNAVAILABLE);
-    if (!answer.current) return;
+    if (!callbacks.current) return;
     if (!added.ok) return refuse(added.reason, 'add');
     track('library_voice_added', { already: added.already });
-    answer.current.onKnown(added.voice);
-    answer.current.onUse(added.voice);
+    callbacks.current.onKnown(added.voice);
+    callbacks.current.onUse(added.voice);
     setText('');
     setState({ is: 'idle' });
   }

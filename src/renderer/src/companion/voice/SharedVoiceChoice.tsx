@@ -40,9 +40,9 @@ export function SharedVoiceChoice({
   const clip = useClip();
   const { stop } = clip;
   const [error, setError] = useState('');
-  const heard = effectiveSharedVoice(value, defaultId, pool);
+  const sharedVoiceId = effectiveSharedVoice(value, defaultId, pool);
   // biome-ignore lint/correctness/useExhaustiveDependencies: stop the sample when the voice changes
-  useEffect(() => stop, [heard, stop]);
+  useEffect(() => stop, [sharedVoiceId, stop]);
 
   async function playSample(voiceId: string) {
     setError('');
@@ -52,7 +52,7 @@ export function SharedVoiceChoice({
       .toggle(voiceId, sources, pitch)
       .catch(() => setError(t('Sample unavailable right now.')));
   }
-  const name = poolVoiceLabel(heard, pool) ?? t('Kez voice');
+  const name = poolVoiceLabel(sharedVoiceId, pool) ?? t('Kez voice');
   const closest = poolVoiceLabel(defaultId, pool);
   const chosen = validSharedVoice(value, pool);
   return (
@@ -64,10 +64,10 @@ export function SharedVoiceChoice({
     >
       <ClipButton
         clip={clip}
-        id={heard ?? ''}
+        id={sharedVoiceId ?? ''}
         labels={[t('Play {name} sample', { name }), t('Stop {name} sample', { name })]}
-        disabled={!heard}
-        onClick={() => heard && void playSample(heard)}
+        disabled={!sharedVoiceId}
+        onClick={() => sharedVoiceId && void playSample(sharedVoiceId)}
       />
       <Select
         aria-label={t('Voice others will hear')}

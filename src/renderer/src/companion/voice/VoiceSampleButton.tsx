@@ -34,9 +34,9 @@ export function VoiceSampleButton({ hasWords = false }: { hasWords?: boolean }) 
       sources.unshift(assetPathFor(voiceId, language));
     }
     try {
-      const place = await clip.toggle(id, sources, voicePitchRate(companion));
-      if (place === null) return;
-      const isBundled = place < sources.length - 1;
+      const sourceIndex = await clip.toggle(id, sources, voicePitchRate(companion));
+      if (sourceIndex === null) return;
+      const isBundled = sourceIndex < sources.length - 1;
       trackSample({ source: isBundled ? 'bundled' : 'synth', outcome: 'played' });
     } catch {
       setError(t('Sample unavailable right now.'));

@@ -14,10 +14,10 @@ export function useVoiceLabel({ metadata }: Character, borrowed = false): string
     kez.voiceListVoices().then(setPool, () => {});
   }, []);
   const { voiceId } = metadata;
-  const own = ownVoiceOf(metadata);
+  const ownVoice = ownVoiceOf(metadata);
   const inPool = (id: string | null) => poolVoiceLabel(id, pool) ?? t('A Kez voice');
   if (voiceId === NO_VOICE_ID) return t('No voice');
-  if (borrowed && own) return inPool(sharedVoiceIdOf(metadata));
+  if (borrowed && ownVoice) return inPool(sharedVoiceIdOf(metadata));
   if (typeof voiceId !== 'string') return t('Auto');
-  return own?.name ?? libraryVoiceOf(metadata)?.name ?? inPool(voiceId);
+  return ownVoice?.name ?? libraryVoiceOf(metadata)?.name ?? inPool(voiceId);
 }
