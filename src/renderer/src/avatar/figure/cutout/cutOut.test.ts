@@ -88,8 +88,8 @@ test('leaves her a ponytail', () => {
   expect([alphaAt(picture, 0.14, 0.36), alphaAt(picture, 0.9, 0.36)]).toEqual([255, 0]);
 });
 
-test('keeps the hair of a face that fills the picture', () => {
-  const picture = portrait(strands);
+test('keeps the hair of a face that fills the picture, without the wall above it', () => {
+  const picture = portrait((x, y) => (x > 0.58 && y < 0.12 ? WALL : strands(x)));
   const { data, width, height } = picture;
   for (let pixel = 0; pixel < width * height; pixel++) {
     const [x, y] = [(pixel % width) / width, Math.floor(pixel / width) / height];
@@ -98,6 +98,7 @@ test('keeps the hair of a face that fills the picture', () => {
   }
   cutOut(picture);
   expect([alphaAt(picture, 0.5, 0.15), alphaAt(picture, 0.3, 0.25)]).toEqual([255, 255]);
+  expect(alphaAt(picture, 0.63, 0.09)).toBe(0);
 });
 
 test('leaves head and shoulders where the background is busy, or the picture tiny', () => {

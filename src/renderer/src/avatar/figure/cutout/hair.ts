@@ -4,6 +4,7 @@ import {
   type Colour,
   colourAt,
   colourDistance,
+  enlarge,
   flood,
   medianColour,
   type Pixels,
@@ -15,6 +16,8 @@ import { headAndShoulders } from './vignette';
 const HAIR_DEPTH = 0.08;
 /** Loose hair starts above this line, as a share of the height. */
 const CHIN = 0.4;
+/** Clothes, which may have the wall's colour, start below this line, as a share of the height. */
+const NECK = 0.6;
 /** How much the colour of a ponytail may differ from the hair on top. */
 const HAIR_TOLERANCE = 80;
 /** Neighbouring pixels of a wall differ less than this. */
@@ -66,23 +69,39 @@ export function addLooseHair(picture: Pixels, figure: Float32Array): void {
   for (const pixel of added) figure[pixel] = 1;
 }
 
-/** Whether the missing part of a head is mostly hair. Close portraits cut it off. */
-export function isHairMissing(picture: Pixels, figure: Float32Array, head: Float32Array): boolean {
+/**
+ * Adds the hair that is missing from a close portrait, where it reaches the edges. Returns
+ * `undefined` if the missing part of the head isn't mostly hair.
+ */
+export function addMissingHair(
+  picture: Pixels,
+  figure: Float32Array,
+  vignette: Float32Array,
+): Float32Array | undefined {
   const factor = Math.max(1, Math.round(picture.height / COPY_HEIGHT));
   const copy = shrink(picture, factor);
-  const kept = new Float32Array(STEPS ** 3);
-  const missing: number[] = [];
-  let size = 0;
-  for (const [pixel, colour] of coloursOf(copy).entries()) {
-    const at = factor * (Math.floor(pixel / copy.width) * picture.width + (pixel % copy.width));
-    if ((head[at] ?? 0) < 0.9) continue;
-    if ((figure[at] ?? 0) < 0.5) missing.push(colour);
-    else {
-      kept[colour] = (kept[colour] ?? 0) + 1;
-      size++;
-    }
+  const colours = coloursOf(copy);
+  const shareIn = (full: Float32Array, pixel: number) =>
+    full[factor * (Math.floor(pixel / copy.width) * picture.width + (pixel % copy.width))] ?? 0;
+  const isFigure = (pixel: number) => shareIn(figure, pixel) >= 0.5;
+  const expected = [...colours.keys()].filter((pixel) => shareIn(vignette, pixel) >= 0.9);
+
+  const head = expected.filter((pixel) => isFigure(pixel) && pixel < NECK * colours.length);
+  const counts = new Float32Array(STEPS ** 3);
+  for (const pixel of head) {
+    const colour = colours[pixel] ?? 0;
+    counts[colour] = (counts[colour] ?? 0) + 1;
   }
-  const common = smoothCounts(kept);
-  const hair = missing.filter((colour) => (common[colour] ?? 0) > COMMON * size);
-  return hair.length > MISSING_HAIR * missing.length;
+  const common = smoothCounts(counts);
+  const isTypical = (pixel: number) => (common[colours[pixel] ?? 0] ?? 0) > COMMON * head.length;
+  const missing = expected.filter((pixel) => !isFigure(pixel));
+  if (missing.filter(isTypical).length <= MISSING_HAIR * missing.length) return undefined;
+
+  const wall = new Uint8Array(colours.length);
+  const top = Array.from({ length: copy.width }, (_, x) => x);
+  flood(copy, wall, top, (pixel) => !isFigure(pixel) && !isTypical(pixel));
+  const wallShares = enlarge(copy, Float32Array.from(wall), picture, factor);
+  return figure.map((share, pixel) =>
+    Math.max(share, (vignette[pixel] ?? 0) * (1 - (wallShares[pixel] ?? 0))),
+  );
 }

@@ -1,4 +1,4 @@
-import { isHairMissing } from './hair';
+import { addMissingHair } from './hair';
 import { type Pixels, smoothStep } from './pixels';
 import { silhouetteOf } from './silhouette';
 import { vignetteAlpha } from './vignette';
@@ -23,9 +23,8 @@ export function portraitMatte(picture: Pixels): Float32Array {
     figureShareWhere((share) => share > 0.9) >= LIKELY.inside &&
     figureShareWhere((share) => share < 0.1) <= LIKELY.outside;
   if (!isLikely) return vignette;
-  if (isHairMissing(picture, figure, vignette)) {
-    return figure.map((share, pixel) => Math.max(share, vignette[pixel] ?? 0));
-  }
+  const completed = addMissingHair(picture, figure, vignette);
+  if (completed) return completed;
 
   const first = Math.ceil(height * 0.03);
   const isCut = figure.subarray(first * width, (first + 1) * width).some((share) => share > 0.5);

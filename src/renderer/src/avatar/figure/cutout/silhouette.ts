@@ -1,6 +1,6 @@
 import { coloursOf, STEPS, smoothCounts } from './colours';
 import { addLooseHair } from './hair';
-import { flood, type Pixels, shrink, smoothStep } from './pixels';
+import { enlarge, flood, type Pixels, shrink, smoothStep } from './pixels';
 import { headAndShoulders, vignetteAlpha } from './vignette';
 
 /** A copy of about this height is enough to find the companion. */
@@ -15,8 +15,7 @@ const ROUNDS = 4;
  * common.
  */
 export function silhouetteOf(picture: Pixels): Float32Array {
-  const { width, height } = picture;
-  const scale = Math.max(1, Math.round(height / COPY_HEIGHT));
+  const scale = Math.max(1, Math.round(picture.height / COPY_HEIGHT));
   const copy = shrink(picture, scale);
   const size = copy.width * copy.height;
   const places = Array.from({ length: size }, (_, pixel) => placeIn(copy, pixel));
@@ -40,14 +39,7 @@ export function silhouetteOf(picture: Pixels): Float32Array {
   addLooseHair(copy, figure);
 
   // The full picture adds details only along the companion's edge.
-  const full = Float32Array.from({ length: width * height }, (_, pixel) =>
-    between(
-      copy,
-      figure,
-      ((pixel % width) + 0.5) / scale,
-      (Math.floor(pixel / width) + 0.5) / scale,
-    ),
-  );
+  const full = enlarge(copy, figure, picture, scale);
   const edge = [...full.keys()].filter((pixel) => full[pixel] !== 0 && full[pixel] !== 1);
   settle(picture, full, edge, 40);
   return full.map((share) => smoothStep((share - 0.3) / 0.4));
@@ -64,16 +56,6 @@ function certainShare(x: number, y: number): 0 | 1 | undefined {
 
 const placeIn = ({ width, height }: Pixels, pixel: number) =>
   [((pixel % width) + 0.5) / width, (Math.floor(pixel / width) + 0.5) / height] as const;
-
-/** Interpolates between the pixels of the copy. */
-function between({ width, height }: Pixels, shares: Float32Array, x: number, y: number): number {
-  const [left, top] = [Math.max(x - 0.5, 0), Math.max(y - 0.5, 0)];
-  const [column, row] = [Math.floor(left), Math.floor(top)];
-  const at = (right: number, down: number) =>
-    shares[Math.min(row + down, height - 1) * width + Math.min(column + right, width - 1)] ?? 0;
-  const [u, v] = [left - column, top - row];
-  return (at(0, 0) * (1 - u) + at(1, 0) * u) * (1 - v) + (at(0, 1) * (1 - u) + at(1, 1) * u) * v;
-}
 
 /**
  * Returns whether each colour is more common on the companion (up to 1) or behind her (down to -1).
