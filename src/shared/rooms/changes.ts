@@ -130,15 +130,15 @@ function pairItems(before: readonly PlacedItem[], after: readonly PlacedItem[]) 
   const pairs = before
     .flatMap((old) => after.map((now): Pair => [old, now]))
     .sort((a, b) => distance(a) - distance(b));
-  // Skip items that are the same object in both lists.
-  const [left, come] = [new Set(before), new Set(after)];
+  // Two sets, because an unchanged item is the same object in both lists.
+  const [removed, added] = [new Set(before), new Set(after)];
   const kept = pairs.filter(([old, now]) => {
-    if (!left.has(old) || !come.has(now)) return false;
-    left.delete(old);
-    come.delete(now);
+    if (!removed.has(old) || !added.has(now)) return false;
+    removed.delete(old);
+    added.delete(now);
     return true;
   });
-  return { kept, added: [...come], removed: [...left] };
+  return { kept, added: [...added], removed: [...removed] };
 }
 
 function direction({ placement }: Component, [before, after]: Pair) {

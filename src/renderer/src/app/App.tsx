@@ -134,7 +134,7 @@ export function App() {
       </Suspense>
       <Suspense>
         <TutorialOverlay>
-          {/* The room's tour may load later than the tutorial. */}
+          {/* Load the room's tour separately, so that the tutorial doesn't wait for it. */}
           <Suspense>
             <RoomTour />
           </Suspense>

@@ -19,7 +19,7 @@ showTips();
 pressByKeys();
 keepFocus();
 void openProfile();
-// A double click on the companion on the desktop, and the brush beside her.
+// Sent after a double click on the companion on the desktop, and by the brush beside her.
 kez.onKezlinkOpenChat((characterId) =>
   useUiStore.getState().navigate({ kind: 'chat', characterId }),
 );

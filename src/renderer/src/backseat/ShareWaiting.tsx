@@ -23,7 +23,7 @@ export function ShareWaiting({ awaited }: { awaited: AwaitedWindow }) {
   const error = useSharing((state) => state.error);
   const line = t(lineOf(awaited));
   const typed = useTypewriter(line);
-  function shareElse() {
+  function shareSomethingElse() {
     useSharing.getState().stop('watch_stopped');
     useUiStore.getState().openModal({ kind: 'share-screen', characterId, game, manual: true });
   }
@@ -44,7 +44,7 @@ export function ShareWaiting({ awaited }: { awaited: AwaitedWindow }) {
         {stalled && (
           <Button onClick={() => awaitWindow(characterId, game)}>{t('Try again')}</Button>
         )}
-        <Button kind="soft" onClick={shareElse}>
+        <Button kind="soft" onClick={shareSomethingElse}>
           {t('Share something else')}
         </Button>
       </div>

@@ -35,7 +35,7 @@ export function SourcePicker({ characterId, game, onClose }: SourcePickerProps) 
   const gameInfo = game && backseatGame(game.gameId);
   const { sources, failed } = useSources(gameInfo?.windowNames ?? [], chosen === undefined);
 
-  // This dialog has shown the error.
+  // Clear the error when the dialog closes: the user has read it here.
   useEffect(() => () => useSharing.setState({ error: null }), []);
 
   const hinted = pickHintedSource(sources ?? [], gameInfo?.windowNames ?? []);

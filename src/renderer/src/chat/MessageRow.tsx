@@ -60,7 +60,7 @@ export const MessageRow = memo(function MessageRow({ message, before, tools }: M
 
   const { name, face } = speakers[role];
   const textId = `text-${message.id}`;
-  const leads = newDay || role !== before?.role || replyTo !== undefined;
+  const isFirst = newDay || role !== before?.role || replyTo !== undefined;
   const time = (
     <time className={styles.time} dateTime={new Date(ts).toISOString()} data-tip={fmtTimestamp(ts)}>
       {fmtTime(ts)}
@@ -70,7 +70,7 @@ export const MessageRow = memo(function MessageRow({ message, before, tools }: M
     <article
       {...focusProps}
       className={styles.row}
-      data-leads={leads || undefined}
+      data-first={isFirst || undefined}
       aria-label={commaList(name, fmtTime(ts))}
       aria-describedby={textId}
       onPointerEnter={() => setHovered(true)}
@@ -85,9 +85,9 @@ export const MessageRow = memo(function MessageRow({ message, before, tools }: M
             <span>{withoutMarks(replyTo.text)}</span>
           </div>
         )}
-        <div className={styles.side}>{leads ? face : time}</div>
+        <div className={styles.side}>{isFirst ? face : time}</div>
         <div>
-          {leads && (
+          {isFirst && (
             <header className={styles.header}>
               <button type="button" tabIndex={tabIndex} onClick={() => onOpenCard(role)}>
                 {name}

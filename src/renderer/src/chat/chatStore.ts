@@ -213,7 +213,7 @@ class Talk {
     const { characterId } = this;
     this.retry = undefined;
     const failureId = `local-err-${id}`;
-    // Show lines that the companion is still typing above the new one, as in the history.
+    // Finish the companion's typing, so that her lines are above the new one, as in the history.
     this.typist.hurry();
     // The user is at the end of the chat, so older rows can go.
     if (this.chat.messages.length > 2 * CHAT_HISTORY_PAGE) this.close();

@@ -129,7 +129,7 @@ export default function MeetScreen() {
       answers={line && answers[line]}
       isFading={scene.isFading}
       closeLabel={t('Leave')}
-      // From here on, a companion is being created.
+      // Can't be closed once a companion is being created.
       onClose={gender ? undefined : () => leave({ kind: 'awaken' })}
     >
       {isCasting && <CastingPanel casting={casting} onBack={() => leave({ kind: 'home' })} />}

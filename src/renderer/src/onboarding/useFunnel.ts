@@ -44,11 +44,11 @@ export function useFunnel({ isFirstRun, step, path, skipsCreation }: FunnelOptio
     finish: () => tracker?.finish(),
 
     /** The profile is set up, now or earlier. */
-    complete(way: 'new' | 'skip' | 'byok' | 'returning' | 'existing') {
+    complete(outcome: 'new' | 'skip' | 'byok' | 'returning' | 'existing') {
       if (!tracker || isCompleted.current) return;
       isCompleted.current = true;
       kez.track('onboarding_completed', {
-        path: way,
+        path: outcome,
         skipped_creation: context.current.skipped_creation,
         ms_in_onboarding: tracker.msInOnboarding,
         steps_viewed: tracker.stepsViewed,

@@ -14,7 +14,7 @@ import { ExperimentalUpdatesRow, VersionRow } from './UpdateRows';
 export function AboutGroup() {
   const t = useT();
   const [open, setOpen] = useState(false);
-  const leads = (label: string, onClick: () => void, tip?: string) => (
+  const linkRow = (label: string, onClick: () => void, tip?: string) => (
     <Row label={label} tip={tip} tipLabel={t('Your privacy')}>
       <Button kind="secondary" size="sm" aria-label={withLabel(t('Open'), label)} onClick={onClick}>
         {t('Open')}
@@ -25,8 +25,8 @@ export function AboutGroup() {
     <Group title={t('About')}>
       <VersionRow />
       <ExperimentalUpdatesRow />
-      {leads(t('Terms of Service'), () => openSite('terms'))}
-      {leads(
+      {linkRow(t('Terms of Service'), () => openSite('terms'))}
+      {linkRow(
         t('Privacy Policy'),
         () => openSite('privacy'),
         sentences(
@@ -37,7 +37,7 @@ export function AboutGroup() {
           t('Kez listens only during calls, and sees your screen only while you share it.'),
         ),
       )}
-      {leads(t('Report copyright infringement (DMCA)'), () => setOpen(true))}
+      {linkRow(t('Report copyright infringement (DMCA)'), () => setOpen(true))}
       <SpeechCreditsRow />
       <FacepackDevRow />
       {open && <DmcaContactModal onClose={() => setOpen(false)} />}

@@ -54,7 +54,7 @@ export default function DeleteAccountModal({ accountEmail, onClose }: DeleteAcco
     setPhase('idle');
   }
 
-  // The account changes before the request is answered.
+  // Signing out closes this screen, so delay that until the user has read the result.
   const confirm = () => {
     if (matches && phase === 'idle') sayFarewell(remove());
   };

@@ -11,7 +11,7 @@ export function FacepackDevRow() {
     kez.facepackInfo().then(setInfo, () => {});
   }, []);
   if (!info?.enabled) return null;
-  const owed = info.packs
+  const credits = info.packs
     .filter(({ attribution }) => attribution.length > 0)
     .map(({ id, character, attribution }) => (
       <div key={id}>
@@ -19,7 +19,7 @@ export function FacepackDevRow() {
       </div>
     ));
   return (
-    <Row label="Face preview (dev)" hint={owed.length > 0 && owed}>
+    <Row label="Face preview (dev)" hint={credits.length > 0 && credits}>
       <Button
         kind="secondary"
         size="sm"

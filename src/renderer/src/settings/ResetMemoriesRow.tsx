@@ -36,7 +36,7 @@ export function ResetMemoriesRow() {
     for (const [done, { id }] of characters.entries()) {
       setProgress({ done, total: characters.length });
       await attempt(async () => {
-        // Another account may have companions with the same ids.
+        // Stop if the account changes: another one may have companions with the same ids.
         await inProfile(kez.resetMemory(id));
         forgetChat(id);
         await refreshCharacter(id);

@@ -35,7 +35,7 @@ function Light() {
 export function UpdateRailButton() {
   const t = useT();
   const rail = useUpdateStore((state) => state.rail);
-  const [ends, setEnds] = useState<'call' | 'session' | null>(null);
+  const [interrupted, setInterrupted] = useState<'call' | 'session' | null>(null);
 
   if (!rail) return null;
   if (rail.kind === 'downloading') {
@@ -61,7 +61,7 @@ export function UpdateRailButton() {
   const tip = t('Restart into Kez {version}', { version: rail.version });
   const press = () => {
     const live = liveSessionForRestart();
-    if (live) setEnds(live);
+    if (live) setInterrupted(live);
     else restart();
   };
   return (
@@ -84,20 +84,20 @@ export function UpdateRailButton() {
           <WindowsNote />
         </div>
       )}
-      {ends && (
+      {interrupted && (
         <ConfirmDialog
           title={t('Restart to update?')}
           confirm={t('Restart and update')}
           cancel={t('Not now')}
           scrimClose
           onConfirm={() => {
-            setEnds(null);
+            setInterrupted(null);
             restart();
           }}
-          onCancel={() => setEnds(null)}
+          onCancel={() => setInterrupted(null)}
         >
           <p>
-            {ends === 'call'
+            {interrupted === 'call'
               ? t('Kez closes and reopens to finish the update, which ends your call.')
               : t(
                   'Kez closes and reopens to finish the update, which ends what your companions are doing right now.',

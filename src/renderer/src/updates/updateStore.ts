@@ -49,7 +49,7 @@ function setReady(version: string): void {
   clearTimeout(stuck);
   set(({ popup }) => ({
     rail: { kind: 'ready', version },
-    // An announced restart didn't happen.
+    // Close the announcement of a restart that didn't happen.
     popup: popup?.kind === 'forced' ? null : popup,
   }));
 }

@@ -64,8 +64,8 @@ export class Call {
       this.show({ readsAlong: true });
     },
     onUnheard: (characterId, text) => this.onUnheard(characterId, text),
-    onStandIn: (which, isForeign) => {
-      this.setTrouble('stand-in', which);
+    onStandIn: (reason, isForeign) => {
+      this.setTrouble('stand-in', reason);
       if (isForeign) this.show({ readsAlong: true });
     },
   });

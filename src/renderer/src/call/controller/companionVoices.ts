@@ -35,7 +35,7 @@ interface Callbacks {
   /**
    * Called when a substitute voice speaks, with the reason. It may be made for another language.
    */
-  onStandIn: (which: TranslatedText, isForeign: boolean) => void;
+  onStandIn: (reason: TranslatedText, isForeign: boolean) => void;
 }
 
 /** Makes the speech for the companions' lines, and queues it in order. */

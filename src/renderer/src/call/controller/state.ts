@@ -28,7 +28,7 @@ export interface VoiceState {
   awaitsAnswer: boolean;
   /** The latest lines. */
   lines: readonly CallLine[];
-  /** Lines are shown even without captions, because the user writes or a companion can't be heard. */
+  /** Lines are shown even without captions, because the user writes or can't follow a voice. */
   readsAlong: boolean;
   lastHeard: string;
   /** The companions' latest line. */

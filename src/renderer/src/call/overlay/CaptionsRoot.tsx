@@ -11,7 +11,7 @@ import { capacityOf, captionChunks, readingMs } from './captionChunks';
 import { followDrag } from './drag';
 import { useOverlayState } from './useOverlayState';
 
-// Tells this window from the main one in a list of windows to share.
+// Distinguishes this window from the main one in a list of windows to share.
 document.title = 'Kez captions';
 
 const INSET = 8;

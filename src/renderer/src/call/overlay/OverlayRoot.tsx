@@ -20,7 +20,7 @@ import { OverlayTile } from './OverlayTile';
 import { useOverlayPointer } from './useOverlayPointer';
 import { useOverlayState } from './useOverlayState';
 
-// Tells this window from the main one in a list of windows to share.
+// Distinguishes this window from the main one in a list of windows to share.
 document.title = 'Kez avatar overlay';
 
 const clampSize = (size: number) => clamp(Math.round(size), 48, 1024);

@@ -21,6 +21,6 @@ function newsOf(now: VoiceState, before: VoiceState): string | undefined {
   if (now.muted !== before.muted) return now.muted ? t('Muted') : t('Unmuted');
   if (now.deafened !== before.deafened) return now.deafened ? t('Deafened') : t('Undeafened');
   if (now.reconnecting === before.reconnecting) return undefined;
-  // After a reconnection, the answer itself is heard.
+  // Announce no reconnection: the user hears the answer itself.
   return now.reconnecting ? t('Reconnecting…') : '';
 }

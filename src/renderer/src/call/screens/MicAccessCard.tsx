@@ -22,7 +22,7 @@ export function MicAccessCard({ characterId, restricted, needsRestart }: MicBloc
       check: () => micAccessOk(kez.platform),
       onGranted: () => {
         trackPermission('permission_granted', 'mic');
-        // A screen share that waits for this call starts with it.
+        // Don't dismiss the card: a screen share may be waiting for this call.
         void startCall(characterId);
       },
     });

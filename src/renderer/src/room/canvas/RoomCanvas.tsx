@@ -146,7 +146,7 @@ export function RoomCanvas(props: RoomCanvasProps) {
     [isPlain, manifest, state],
   );
   const mix = useTimeMix(state, clock);
-  // A layout effect: an item that moves into or out of the room is never missing or doubled.
+  // Before the paint, so that an item dragged into or out of the room is never missing or doubled.
   useLayoutEffect(
     () => renderer?.setScene(manifest, drawnState, resolveUrl),
     [renderer, manifest, drawnState, resolveUrl],

@@ -51,7 +51,7 @@ export function Entrance(props: EntranceProps) {
     if (!entrance) return arrive(false);
     entrance.onfinish = () => arrive(true);
     return () => {
-      // An interrupted entrance isn't repeated: the companion is in the room.
+      // Show the companion without her entrance, and don't report it as played.
       entrance.onfinish = null;
       entrance.cancel();
     };

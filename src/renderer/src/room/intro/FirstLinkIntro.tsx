@@ -122,7 +122,7 @@ function Intro({ request, room, onDone }: FirstLinkIntroProps & { room: RoomPayl
         if (isUp) kez.kezlinkHostStop({ reason: 'link_failed' }).catch(() => {});
       });
     } else {
-      // On the desktop, the last picture stays until her room has appeared. In the window, a faded
+      // On the desktop, the last picture stays until the room has appeared. In the window, a faded
       // film would be in the way.
       if (!stage.isHeld) setOver(true);
       if (await outcome) return handOver();

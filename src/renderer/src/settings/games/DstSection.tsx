@@ -18,7 +18,7 @@ export function DstSection() {
   const found = install?.kind === 'found' ? install : null;
   return (
     <>
-      <Row label={t('Helper mod')} value={<span role="status">{standing(install, t)}</span>}>
+      <Row label={t('Helper mod')} value={<span role="status">{statusText(install, t)}</span>}>
         {install?.kind === 'not_found' && (
           <Button kind="quiet" size="sm" onClick={lookForInstall}>
             {t('Check again')}
@@ -40,7 +40,7 @@ export function DstSection() {
   );
 }
 
-function standing(install: DstInstallProgress | null, t: Translate): string {
+function statusText(install: DstInstallProgress | null, t: Translate): string {
   switch (install?.kind) {
     case undefined:
       return t('Checking...');

@@ -18,7 +18,7 @@ export function StardewSection() {
   const { state, progress, failure } = useInstall();
   useLookingForInstall();
   const now = progress && progressLine(progress);
-  const standing = now
+  const status = now
     ? t(now.line, { pct: now.pct ?? 0 })
     : failure
       ? t(failureCopy(failure).copy)
@@ -31,7 +31,7 @@ export function StardewSection() {
           "Kez puts your companion into your farm through a small SMAPI mod. Setup installs SMAPI from its official release and copies the mod into your game's Mods folder.",
         )}
         tipLabel={t('About the companion mod')}
-        hint={<span role="status">{standing}</span>}
+        hint={<span role="status">{status}</span>}
       >
         <Button
           kind="secondary"
