@@ -15,8 +15,8 @@ import { isProfileSetUp } from './profileSetUp';
 import { readProfile } from './readProfile';
 
 /**
- * A message that the user reads before the account's screens close, since no dialog can show
- * afterwards.
+ * Settles when the user has read the last message about a deleted account. The sign-in screen waits
+ * for it, because no dialog shows there.
  */
 let farewell: Promise<unknown> = Promise.resolve();
 

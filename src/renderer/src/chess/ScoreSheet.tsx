@@ -6,7 +6,7 @@ import { useT } from '../i18n/lang';
 import { changeLook, useLook } from './board/boardStore';
 import styles from './ScoreSheet.module.css';
 
-/** Each line of the sheet has two moves. */
+/** How far each arrow key goes through the moves. A line of the sheet has two. */
 const STEPS: Readonly<Partial<Record<string, number>>> = {
   ArrowLeft: -1,
   ArrowRight: 1,

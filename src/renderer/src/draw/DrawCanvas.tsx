@@ -62,9 +62,9 @@ export function DrawCanvas(props: DrawCanvasProps) {
 
   useEffect(() => {
     if (!paper.current || !motion.current) return;
-    const made = new Easel(paper.current, motion.current, page.addCompanionStroke);
-    easel.current = made;
-    return () => made.close();
+    const newEasel = new Easel(paper.current, motion.current, page.addCompanionStroke);
+    easel.current = newEasel;
+    return () => newEasel.close();
   }, [page.addCompanionStroke]);
   useSizing(wrapper, easel);
   // biome-ignore lint/correctness/useExhaustiveDependencies: drop the last turn's strokes
@@ -169,7 +169,7 @@ function usePage(strokes: readonly DrawStroke[], mode: CanvasMode, turn: string)
   };
 }
 
-/** Fits the page into its parent, and sets the pen's width for the screen's other lines. */
+/** Fits the page into its parent, and makes the screen's other lines as thick as the pen's. */
 function useSizing(
   wrapper: RefObject<HTMLDivElement | null>,
   easel: RefObject<Easel | null>,

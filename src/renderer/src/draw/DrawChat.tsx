@@ -48,8 +48,8 @@ export function DrawChat(props: DrawChatProps) {
       <div ref={list} className={styles.lines} role="log" aria-label={t('Game chat')} tabIndex={0}>
         <div>
           {messages.map((line, i) => {
-            const last = messages[i - 1];
-            const isFirst = !last || last.system || last.from !== line.from;
+            const previous = messages[i - 1];
+            const isFirst = !previous || previous.system || previous.from !== line.from;
             if (line.system && !line.failed) {
               return (
                 <p key={line.id} className={styles.game}>

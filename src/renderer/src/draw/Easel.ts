@@ -136,8 +136,8 @@ export class Easel {
   private inMotion(now: number): readonly Point[] | null {
     if (!this.replayed || now < this.replayed.startsAt) return null;
     const { stroke, startsAt, lasts } = this.replayed;
-    const way = Math.max(1, stroke.points.length - 1);
-    return partialPoints(stroke.points, ((now - startsAt) / lasts) * way);
+    const segments = Math.max(1, stroke.points.length - 1);
+    return partialPoints(stroke.points, ((now - startsAt) / lasts) * segments);
   }
 }
 

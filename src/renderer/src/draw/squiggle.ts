@@ -162,8 +162,8 @@ export function roughWash({ width, height, paths }: Doodle, seed: string): strin
     }),
   );
   if (points.length < 3) return '';
-  const mean = (of: (point: Point) => number) =>
-    points.reduce((sum, point) => sum + of(point), 0) / points.length;
+  const mean = (coordinate: (point: Point) => number) =>
+    points.reduce((sum, point) => sum + coordinate(point), 0) / points.length;
   const centre = { x: mean(({ x }) => x), y: mean(({ y }) => y) };
   const reach = new Array<number>(BINS).fill(0);
   for (const { x, y } of points) {

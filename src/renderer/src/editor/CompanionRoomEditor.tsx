@@ -77,12 +77,12 @@ export function CompanionRoomEditor({
 function useToken(characterId: string): string {
   const [token, setToken] = useState('');
   useEffect(() => {
-    const own = crypto.randomUUID().replaceAll('-', '');
-    setToken(own);
-    kez.kezlinkEditorSession('open', own, characterId);
+    const newToken = crypto.randomUUID().replaceAll('-', '');
+    setToken(newToken);
+    kez.kezlinkEditorSession('open', newToken, characterId);
     let isOpen = true;
     const close = () => {
-      if (isOpen) kez.kezlinkEditorSession('close', own, characterId);
+      if (isOpen) kez.kezlinkEditorSession('close', newToken, characterId);
       isOpen = false;
     };
     window.addEventListener('pagehide', close);

@@ -29,7 +29,7 @@ export default function RoomEditorScreen(props: RoomEditorScreenProps) {
   return <CompanionRoomEditor key={`${characterId} ${desktop}`} {...props} onClose={goBack} />;
 }
 
-/** When the editor closes, tells the user that the room on the desktop has changed. */
+/** After editing in the window, reports that the companion's room on the desktop has changed too. */
 function useDesktopNews(characterId: string, desktop: boolean): void {
   useEffect(() => {
     if (desktop) return;

@@ -15,11 +15,10 @@ import { SETUP } from './setup';
 export function SetupCard() {
   const t = useT();
   const { state } = useRoom();
-  const now = useEditorStore();
-  const shown = guideSteps(now);
-  const heading = useStepFocus(shown?.step);
-  if (!shown) return null;
-  const { steps, step, at } = shown;
+  const guide = guideSteps(useEditorStore());
+  const heading = useStepFocus(guide?.step);
+  if (!guide) return null;
+  const { steps, step, at } = guide;
   const { panel, title, hint } = SETUP[step];
   const Content = PANELS[panel];
   const isUntouched = step === 'room' && isPlainRoom(state);
@@ -59,10 +58,10 @@ export function SetupCard() {
 /** Focuses the heading of each new step, so that the keyboard continues from there. */
 function useStepFocus(step?: RoomSetupStep) {
   const heading = useRef<HTMLHeadingElement>(null);
-  const known = useRef(step);
+  const lastStep = useRef(step);
   useEffect(() => {
-    if (step !== known.current) heading.current?.focus();
-    known.current = step;
+    if (step !== lastStep.current) heading.current?.focus();
+    lastStep.current = step;
   }, [step]);
   return heading;
 }

@@ -313,18 +313,18 @@ export function useRoom() {
 }
 
 /** Returns the steps of the guided setup for this room, and the current one. */
-export function guideSteps(now: EditorState) {
-  const room = roomOf(now);
-  if (!now.guide || !room) return null;
+export function guideSteps(editor: EditorState) {
+  const room = roomOf(editor);
+  if (!editor.guide || !room) return null;
   const steps = guideStepsFor(room.manifest, room.state);
-  const step = stepIn(steps, now.guide.step);
+  const step = stepIn(steps, editor.guide.step);
   return { steps, step, at: steps.indexOf(step) };
 }
 
 /** Returns the visible panel. A guided setup chooses its own. */
-export function shownPanel(now: EditorState): PanelId | null {
-  const guide = guideSteps(now);
-  return guide ? SETUP[guide.step].panel : now.panel;
+export function shownPanel(editor: EditorState): PanelId | null {
+  const guide = guideSteps(editor);
+  return guide ? SETUP[guide.step].panel : editor.panel;
 }
 
 /** Notes the chosen pattern for analytics. */

@@ -25,25 +25,25 @@ let asksLogin = false;
 
 function trackRun(action: 'started' | 'resumed' | 'finished' | 'abandoned'): void {
   const { guide } = get();
-  const shown = guideSteps(get());
-  if (!guide || !shown) return;
+  const progress = guideSteps(get());
+  if (!guide || !progress) return;
   trackRoomEvent('kezlink_setup', {
     action,
-    step: shown.step,
+    step: progress.step,
     surface: sessionAbout()?.surface ?? 'app',
     plain: guide.plain,
     steps_completed: guide.completed,
     steps_skipped: guide.skipped,
-    steps_total: shown.steps.length,
+    steps_total: progress.steps.length,
     ms_open: Date.now() - guide.startedAt,
     opened_from: sessionAbout()?.openedFrom ?? null,
   });
 }
 
 function trackStep(action: string, also: { changed?: boolean } = {}): void {
-  const shown = guideSteps(get());
-  if (!shown) return;
-  const { step, at } = shown;
+  const progress = guideSteps(get());
+  if (!progress) return;
+  const { step, at } = progress;
   const resumed = get().guide?.resumed === true;
   trackRoomEvent('kezlink_setup_step', { step, action, resumed, index: at + 1, ...also });
 }
@@ -56,10 +56,10 @@ const goTo = (step: RoomSetupStep) =>
 /** Ends the current step: saves the room and shows the next step. */
 export async function endStep(how: 'completed' | 'skipped'): Promise<void> {
   const { guide } = get();
-  const shown = guideSteps(get());
+  const progress = guideSteps(get());
   const room = roomOf(get());
-  if (!guide || !shown || !room) return;
-  const { steps, step, at } = shown;
+  if (!guide || !progress || !room) return;
+  const { steps, step, at } = progress;
   const isCompleted = how === 'completed';
   // Until this step the room was plain. Replace it with the chosen one, still empty.
   const isFirstRoom = isCompleted && step === 'room' && isPlainRoom(room.state);
@@ -88,8 +88,8 @@ export async function endStep(how: 'completed' | 'skipped'): Promise<void> {
 }
 
 export function stepBack(): void {
-  const shown = guideSteps(get());
-  const before = shown?.steps[shown.at - 1];
+  const progress = guideSteps(get());
+  const before = progress?.steps[progress.at - 1];
   if (!before) return;
   trackStep('back');
   selectItem(null);

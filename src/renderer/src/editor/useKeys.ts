@@ -40,7 +40,7 @@ export function useKeys(): void {
     const onKeyDown = (event: KeyboardEvent) => {
       const isIn = (places: string) => (event.target as Element).closest?.(places);
       if (event.isComposing || isIn(KEYBOARD_CONTROLS)) return;
-      // Undo and save also work from a chosen swatch or tile and from popovers.
+      // Leave plain keys to popovers, and arrow keys to options. Undo and save work there too.
       const isShortcut = event.ctrlKey || event.metaKey;
       if (!isShortcut && isIn(event.key in ARROWS ? 'input, [data-floating]' : '[data-floating]')) {
         return;

@@ -12,7 +12,7 @@ interface ShareIntent {
   createdAt: number;
 }
 
-/** The account's own data, before anything is known of it. */
+/** What belongs to one account. It is reset when that account is no longer signed in. */
 const EMPTY_ACCOUNT = {
   /** Whether the user has accepted the current terms; `null` if that couldn't be checked. */
   tosAccepted: null as boolean | null,

@@ -9,7 +9,7 @@ const find = (characters: readonly Character[], id: string | null | undefined) =
 export const useCompanion = (id: string | null | undefined): Character | undefined =>
   useDataStore(({ characters }) => find(characters, id));
 
-/** Returns a companion as she is at this moment. */
+/** Returns a companion without following her changes, for use outside of rendering. */
 export const companionOf = (id: string | null | undefined): Character | undefined =>
   find(useDataStore.getState().characters, id);
 
@@ -18,9 +18,9 @@ export const useGameStatus = (id: string): BotStatus | undefined =>
   useDataStore(({ summons }) => summons[id]);
 
 /** Failed and ended sessions have a status too. */
-const plays = (status: BotStatus | undefined): boolean =>
+const isPlaying = (status: BotStatus | undefined): boolean =>
   status?.kind === 'online' || status?.kind === 'connecting';
 
 /** Tells whether a companion is in a game or joining one. */
-export const isInGame = (id: string): boolean => plays(useDataStore.getState().summons[id]);
-export const useInGame = (id: string): boolean => plays(useGameStatus(id));
+export const isInGame = (id: string): boolean => isPlaying(useDataStore.getState().summons[id]);
+export const useInGame = (id: string): boolean => isPlaying(useGameStatus(id));

@@ -42,7 +42,8 @@ function luminance([r = 0, g = 0, b = 0]: Color): number {
 }
 
 /**
- * Returns the same for the user's background picture in the current theme; 0 until it has loaded.
+ * Returns how opaque the page's colour must be over the user's background picture, in percent; 0
+ * until the picture has loaded.
  */
 export function useLeastTint(): number {
   const image = usePreferences((state) => state.background_image);

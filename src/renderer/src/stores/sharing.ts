@@ -23,9 +23,12 @@ export interface Watcher {
   noticeSpeech(): void;
   /**
    * Sends the user's words with the picture from when they began to speak. For a written line,
-   * `said` is `null` and the picture is current. Resolves to `null` if there is no picture.
+   * `speech` is `null` and the picture is current. Resolves to `null` if there is no picture.
    */
-  hear(text: string, said: (Span & { ttsGapMs: number | null }) | null): Promise<TickResult | null>;
+  hear(
+    text: string,
+    speech: (Span & { ttsGapMs: number | null }) | null,
+  ): Promise<TickResult | null>;
   /** Returns how much the picture has changed since then, from 0 to 1; `null` if unknown. */
   sceneChangeSince(at: number): number | null;
   soundDuring(span: Span): ScreenSound;

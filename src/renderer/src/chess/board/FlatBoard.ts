@@ -151,8 +151,8 @@ export class FlatBoard implements BoardView {
     const point = this.pointUnder(x, y);
     drawing.dataset.held = '';
     this.figures.append(drawing);
-    const at = (length: number) => clamp(length, 0, 8 * SQUARE) - SQUARE / 2;
-    drawing.style.transform = `translate(${at(point.x)}px, ${at(point.y)}px)`;
+    const offsetOf = (length: number) => clamp(length, 0, 8 * SQUARE) - SQUARE / 2;
+    drawing.style.transform = `translate(${offsetOf(point.x)}px, ${offsetOf(point.y)}px)`;
     this.held.under = this.squareAtPointer(x, y);
   }
 

@@ -31,14 +31,14 @@ export function positionOf(
   sent: Sent | null,
 ): Position {
   const { playerColor, history, status, turn, aiThinking } = game;
-  const made = sent?.madeIn === placeInGame(game) ? sent : null;
+  const pendingMove = sent?.madeIn === placeInGame(game) ? sent : null;
   const past = viewed === null ? undefined : history[viewed];
-  const uci = past?.uci ?? made?.uci ?? reveal ?? history.at(-1)?.uci;
+  const uci = past?.uci ?? pendingMove?.uci ?? reveal ?? history.at(-1)?.uci;
   const isTheirTurn = status === 'active' && turn === playerColor && !aiThinking;
   return {
     near: isTurned ? other(playerColor) : playerColor,
-    fen: past?.fen ?? made?.fen ?? (reveal ? fenAfter(game.fen, reveal) : game.fen),
+    fen: past?.fen ?? pendingMove?.fen ?? (reveal ? fenAfter(game.fen, reveal) : game.fen),
     lastMove: uci ? endsOf(uci) : null,
-    canMove: isTheirTurn && viewed === null && !made && !reveal,
+    canMove: isTheirTurn && viewed === null && !pendingMove && !reveal,
   };
 }

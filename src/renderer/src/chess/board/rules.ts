@@ -2,8 +2,7 @@ import { Chess, type Move, type Square } from 'chess.js';
 import type { Ply } from '#shared/chess/state';
 import { START_FEN } from './squares';
 
-/** A square to which a piece can move. An invalid position has none. */
-
+/** A square to which a piece can move. */
 export interface Target {
   to: string;
   capture: boolean;
@@ -41,6 +40,7 @@ export function replayed(moves: readonly Pick<Ply, 'san' | 'uci'>[]): Ply[] {
   return plies;
 }
 
+/** Returns where the piece on a square can move; nowhere if the position is invalid. */
 export const legalTargets = (fen: string, from: string): Target[] =>
   tryOn(fen, (game) => unique(game.moves({ square: from as Square, verbose: true })), []);
 

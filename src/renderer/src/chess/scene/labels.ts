@@ -4,7 +4,7 @@ import { squareAt } from '../board/squares';
 import { FRAME_TOP, SLAB_HALF } from './table';
 
 const SIZE = 1024;
-const at = (units: number) => ((units + SLAB_HALF) / (2 * SLAB_HALF)) * SIZE;
+const toPixels = (units: number) => ((units + SLAB_HALF) / (2 * SLAB_HALF)) * SIZE;
 
 /** The letters and numbers on the frame. */
 export class Labels {
@@ -31,8 +31,8 @@ export class Labels {
     context.textAlign = 'center';
     context.textBaseline = 'middle';
     for (let i = 0; i < 8; i++) {
-      context.fillText(squareAt(i, 7, near)?.charAt(0) ?? '', at(i - 3.5), at(4.3));
-      context.fillText(squareAt(0, i, near)?.charAt(1) ?? '', at(-4.3), at(i - 3.5));
+      context.fillText(squareAt(i, 7, near)?.charAt(0) ?? '', toPixels(i - 3.5), toPixels(4.3));
+      context.fillText(squareAt(0, i, near)?.charAt(1) ?? '', toPixels(-4.3), toPixels(i - 3.5));
     }
     this.texture.needsUpdate = true;
   }

@@ -97,15 +97,15 @@ let session: Session | null = null;
 
 /** Starts to count the user's actions. Returns a function that ends the session and reports it. */
 export function startSession(about: About): () => void {
-  const own = new Session(about);
-  session = own;
-  own.follow(useEditorStore.getState());
-  const stop = useEditorStore.subscribe(own.follow);
+  const newSession = new Session(about);
+  session = newSession;
+  newSession.follow(useEditorStore.getState());
+  const stop = useEditorStore.subscribe(newSession.follow);
   return () => {
-    if (session !== own) return;
+    if (session !== newSession) return;
     session = null;
     stop();
-    own.end();
+    newSession.end();
   };
 }
 

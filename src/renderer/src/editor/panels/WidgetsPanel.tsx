@@ -27,12 +27,12 @@ export function WidgetsPanel() {
   const { state } = useRoom();
   const { widgets = [] } = state;
   const selected = useEditorStore(({ widget }) => widget);
-  const [adds, setAdds] = useState(false);
+  const [isAdding, setAdding] = useState(false);
   // When a widget is selected in the room, close the list of kinds to add.
-  const [known, setKnown] = useState(selected);
-  if (selected !== known) {
-    setKnown(selected);
-    if (selected) setAdds(false);
+  const [lastSelected, setLastSelected] = useState(selected);
+  if (selected !== lastSelected) {
+    setLastSelected(selected);
+    if (selected) setAdding(false);
   }
   const isFull = widgets.length >= WIDGET_MAX;
   const isEmpty = widgets.length === 0;
@@ -58,16 +58,16 @@ export function WidgetsPanel() {
           fullWidth
           className={styles.add}
           icon={<PlusIcon size={16} />}
-          aria-expanded={adds}
+          aria-expanded={isAdding}
           onClick={() => {
-            if (!adds) selectWidget(null);
-            setAdds(!adds);
+            if (!isAdding) selectWidget(null);
+            setAdding(!isAdding);
           }}
         >
           {t('Add')}
         </Button>
       )}
-      {!isFull && (adds || isEmpty) && (
+      {!isFull && (isAdding || isEmpty) && (
         // biome-ignore lint/a11y/useSemanticElements: a fieldset is for a form
         <div role="group" aria-label={t('Add')} className={styles.kinds}>
           {WIDGET_KINDS.map((kind) => (

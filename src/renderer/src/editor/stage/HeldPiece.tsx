@@ -62,7 +62,7 @@ export function HeldPiece({ pack, layer, lights, box, isShown, onDrawn }: HeldPi
   const [x, y, w, h] = box;
   // An item's clip doesn't move with it, so apply it to the canvas and not to the picture.
   const keep = layer.kind === 'item' ? layer.clip?.[0] : undefined;
-  const look = JSON.stringify([
+  const pictureKey = JSON.stringify([
     layer.frame.src,
     layerTint(layer),
     layer.kind === 'item' && [layer.scale.toFixed(2), layer.flip, layer.sink?.depth.toFixed(1)],
@@ -81,7 +81,7 @@ export function HeldPiece({ pack, layer, lights, box, isShown, onDrawn }: HeldPi
     drawRoomLayers(ctx, [whole], pack.manifest.canvas, assets, resolution);
     ctx2d(canvas.current).drawImage(unlit.current, 0, 0);
     onDrawn?.();
-  }, [assets, look, scale]);
+  }, [assets, pictureKey, scale]);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: relight whenever the picture changes
   useLayoutEffect(() => {
@@ -96,7 +96,7 @@ export function HeldPiece({ pack, layer, lights, box, isShown, onDrawn }: HeldPi
     ctx.resetTransform();
     ctx.globalCompositeOperation = 'destination-in';
     ctx.drawImage(unlit.current, 0, 0);
-  }, [assets, look, scale, x, y]);
+  }, [assets, pictureKey, scale, x, y]);
 
   return (
     <canvas

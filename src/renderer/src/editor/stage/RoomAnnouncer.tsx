@@ -15,10 +15,10 @@ export function RoomAnnouncer() {
   const [announcement, setAnnouncement] = useState({ text: '', step: 0 });
   useEffect(
     () =>
-      useEditorStore.subscribe((now, before) => {
-        const text = announcementFor(now, before);
+      useEditorStore.subscribe((after, before) => {
+        const text = announcementFor(after, before);
         // While a key is held down, all its changes belong to one step.
-        if (text) setAnnouncement({ text, step: now.history?.past.length ?? 0 });
+        if (text) setAnnouncement({ text, step: after.history?.past.length ?? 0 });
       }),
     [],
   );
@@ -29,12 +29,12 @@ export function RoomAnnouncer() {
   );
 }
 
-function announcementFor(now: Editor, before: Editor): string | undefined {
-  const { history } = now;
+function announcementFor(after: Editor, before: Editor): string | undefined {
+  const { history } = after;
   if (!history || !before.history) return undefined;
-  if (before.saving === 'saving' && now.saving === 'idle' && !isDirty(history)) return t('Saved');
+  if (before.saving === 'saving' && after.saving === 'idle' && !isDirty(history)) return t('Saved');
   if (history.present === before.history.present) return undefined;
-  const room = roomOf(now);
+  const room = roomOf(after);
   const isSameRoom = history.present.preset === before.history.present.preset;
   const item = isSameRoom && itemAnnouncement(history.present.items, before.history.present.items);
   const name = room && item && findItem(room.manifest, item.id)?.name;
@@ -49,27 +49,27 @@ interface ItemAnnouncement {
 }
 
 function itemAnnouncement(
-  now: readonly PlacedItem[],
+  after: readonly PlacedItem[],
   before: readonly PlacedItem[],
 ): ItemAnnouncement | undefined {
-  const added = now.find((item) => !before.includes(item));
-  const removed = before.find((item) => !now.includes(item));
-  if (now.length > before.length && added) return { id: added.id, what: msg('{thing} added') };
-  if (now.length < before.length && removed)
+  const added = after.find((item) => !before.includes(item));
+  const removed = before.find((item) => !after.includes(item));
+  if (after.length > before.length && added) return { id: added.id, what: msg('{thing} added') };
+  if (after.length < before.length && removed)
     return { id: removed.id, what: msg('{thing} removed') };
   if (added?.id !== removed?.id || !added || !removed) return undefined;
   const what = changeOf(added, removed);
   return what && { id: added.id, what };
 }
 
-function changeOf(now: PlacedItem, before: PlacedItem): Message | undefined {
-  const [dx, dy] = [now.x - before.x, now.y - before.y];
+function changeOf(after: PlacedItem, before: PlacedItem): Message | undefined {
+  const [dx, dy] = [after.x - before.x, after.y - before.y];
   if (Math.abs(dx) > Math.abs(dy)) {
     return dx < 0 ? msg('{thing} moved left') : msg('{thing} moved right');
   }
   if (dy !== 0) return dy < 0 ? msg('{thing} moved up') : msg('{thing} moved down');
-  if (Boolean(now.flip) !== Boolean(before.flip)) return msg('{thing} turned around');
-  const growth = (now.scale ?? 1) - (before.scale ?? 1);
+  if (Boolean(after.flip) !== Boolean(before.flip)) return msg('{thing} turned around');
+  const growth = (after.scale ?? 1) - (before.scale ?? 1);
   if (growth === 0) return undefined;
   return growth > 0 ? msg('{thing} is larger') : msg('{thing} is smaller');
 }

@@ -12,7 +12,7 @@ import { lacksItem, useStageStore } from './stageStore';
 
 const { getState: get, setState: set } = useEditorStore;
 
-/** Returns the size of an item's picture; `null` if its pack defines a size. */
+/** Returns the size of an item's picture; `null` until it is loaded, or if its pack sets a size. */
 export function naturalSize(component: Component, state: RoomState): Size | null {
   if (component.box) return null;
   const { src } = frameFor(component, resolveRoomTime(state));

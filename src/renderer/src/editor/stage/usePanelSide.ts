@@ -38,18 +38,18 @@ export function useSettledPanelSide(): void {
   }, [isPlacing, viewport, manifest]);
 
   const item = useEditorStore((now) => now.item);
-  const hand = useEditorStore(({ carried }) => carried?.phase);
+  const dragPhase = useEditorStore(({ carried }) => carried?.phase);
   const section = useEditorStore((now) => now.section);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: only the user's hand moves the panels
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only the user's own actions move the panels
   useLayoutEffect(() => {
     const chosen = item === null ? undefined : state.items[item];
     const { outlines } = useStageStore.getState();
     const piece = section && slotBox(roomDrawPlan(manifest, state, time), outlines, section.slot);
     const x = piece ? piece[0] + piece[2] / 2 : isPlacing && chosen?.x;
     if (typeof x !== 'number') return;
-    const at = viewport.left + x * viewport.scale;
+    const windowX = viewport.left + x * viewport.scale;
     useStageStore.setState(({ panelSide }) => ({
-      panelSide: sideBeside(panelSide, at, innerWidth),
+      panelSide: sideBeside(panelSide, windowX, innerWidth),
     }));
-  }, [hand, section, isPlacing, viewport]);
+  }, [dragPhase, section, isPlacing, viewport]);
 }

@@ -33,13 +33,13 @@ export function handleTogetherEvent(event: TogetherEvent): void {
 
 /** Applies the companion's change as one step. Returns false if it changes nothing. */
 function applyCompanionEdit(ops: readonly RoomOp[]): boolean {
-  const now = roomOf(useEditorStore.getState());
-  const room = now && applyRoomOps(now.manifest, now.state, ops);
-  if (!room || room === now.state) return false;
+  const current = roomOf(useEditorStore.getState());
+  const room = current && applyRoomOps(current.manifest, current.state, ops);
+  if (!room || room === current.state) return false;
   const before = copyRoomPicture();
   sessionTracker()?.markCompanionEdit(room);
   commitCompanionEdit(room);
-  set({ before, companionEdit: { room, ...changedParts(now.state, room) } });
+  set({ before, companionEdit: { room, ...changedParts(current.state, room) } });
   return true;
 }
 
