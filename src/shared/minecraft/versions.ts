@@ -54,8 +54,8 @@ export const selectTargetMcVersion = (requested?: string | null): string =>
   requested && installableMcVersions.includes(requested) ? requested : MC_RECOMMENDED;
 
 /**
- * Returns the version that this install can play without a setup. If there are several, it is the
- * one played last.
+ * Returns the version that this install can play without a setup. Of several, it is the one played
+ * last, or the newest if that is unknown.
  */
 export function mcInstallReadyVersion(install: McInstall): string | null {
   const { compatibility, kez_ready_versions, loader, csl_installed, mc_version } = install;

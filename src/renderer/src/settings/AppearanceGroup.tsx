@@ -50,7 +50,7 @@ function CallCaptionsRow() {
   );
 }
 
-/** Only for games, which log there. */
+/** Shown only if there are games: nothing else writes to the console. */
 function ConsoleRow() {
   const t = useT();
   const [isShown, show] = usePreference('dev_console_visible');

@@ -29,8 +29,8 @@ export const sunkRect = ([x, y, w, h]: Box, { shift }: SinkLook): Box => [x, y +
 type Span = [left: number, right: number];
 
 /**
- * Returns where the sunk picture touches the surface: its lowest line that isn't nearly
- * transparent. `alphaAt` reads the picture without mirroring.
+ * Returns the left and right end of the sunk picture on the surface, from its lowest line that
+ * isn't nearly transparent. `alphaAt` reads the picture without mirroring.
  */
 export function baseSpan(
   { flip }: ItemLayer,
