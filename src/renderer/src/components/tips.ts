@@ -47,27 +47,27 @@ export function showTips(): void {
   };
 
   // A click may change the tip's text, as from "Copy" to "Copied".
-  const rewording = new MutationObserver(open);
+  const textObserver = new MutationObserver(open);
 
-  const attend = (target: EventTarget | null, delay: number) => {
+  const moveTo = (target: EventTarget | null, delay: number) => {
     const next = target instanceof Element ? target.closest<HTMLElement>('[data-tip]') : null;
     if (next === (owner ?? null)) return;
     const wasOpen = isOpen;
     close();
-    rewording.disconnect();
+    textObserver.disconnect();
     owner = next ?? undefined;
     if (!owner) return;
-    rewording.observe(owner, { attributeFilter: ['data-tip'] });
+    textObserver.observe(owner, { attributeFilter: ['data-tip'] });
     const atOnce = wasOpen || owner.dataset.tipAt === 'beside';
     timer = setTimeout(open, atOnce ? 0 : delay);
   };
 
-  document.addEventListener('pointerover', ({ target }) => attend(target, DELAY_MS));
-  document.documentElement.addEventListener('pointerleave', () => attend(null, 0));
+  document.addEventListener('pointerover', ({ target }) => moveTo(target, DELAY_MS));
+  document.documentElement.addEventListener('pointerleave', () => moveTo(null, 0));
   document.addEventListener('focusin', ({ target }) => {
-    if ((target as Element).matches(':focus-visible')) attend(target, 0);
+    if ((target as Element).matches(':focus-visible')) moveTo(target, 0);
   });
-  document.addEventListener('focusout', () => attend(null, 0));
+  document.addEventListener('focusout', () => moveTo(null, 0));
   document.addEventListener('click', close);
   document.addEventListener('scroll', close, { capture: true, passive: true });
   window.addEventListener(

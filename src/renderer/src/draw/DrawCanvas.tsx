@@ -136,7 +136,7 @@ interface Page {
 
 /** Returns the strokes to show. During the companion's turn, only those already drawn out. */
 function usePage(strokes: readonly DrawStroke[], mode: CanvasMode, turn: string): Page {
-  const [own, setOwn] = useState<readonly DrawStroke[]>([]);
+  const [userStrokes, setUserStrokes] = useState<readonly DrawStroke[]>([]);
   const [removedIds, setRemovedIds] = useState<readonly string[]>([]);
   // When the user returns during her turn, show her earlier strokes at once.
   const [companionStrokes, setCompanionStrokes] = useState<readonly DrawStroke[]>(
@@ -145,26 +145,30 @@ function usePage(strokes: readonly DrawStroke[], mode: CanvasMode, turn: string)
   const [lastTurn, setLastTurn] = useState(turn);
   if (turn !== lastTurn) {
     setLastTurn(turn);
-    setOwn([]);
+    setUserStrokes([]);
     setRemovedIds([]);
     setCompanionStrokes([]);
   }
   const [addCompanionStroke] = useState(
     () => (stroke: DrawStroke) => setCompanionStrokes((drawn) => [...drawn, stroke]),
   );
-  const [last, setLast] = useState({ strokes, own, removedIds, shown: strokes });
+  const [last, setLast] = useState({ strokes, userStrokes, removedIds, shown: strokes });
   let { shown } = last;
-  if (last.strokes !== strokes || last.own !== own || last.removedIds !== removedIds) {
-    const known = new Set(strokes.map(({ id }) => id));
-    const unconfirmed = own.filter(({ id }) => !known.has(id));
-    if (unconfirmed.length < own.length) setOwn(unconfirmed);
+  if (
+    last.strokes !== strokes ||
+    last.userStrokes !== userStrokes ||
+    last.removedIds !== removedIds
+  ) {
+    const confirmedIds = new Set(strokes.map(({ id }) => id));
+    const unconfirmed = userStrokes.filter(({ id }) => !confirmedIds.has(id));
+    if (unconfirmed.length < userStrokes.length) setUserStrokes(unconfirmed);
     shown = [...strokes, ...unconfirmed].filter(({ id }) => !removedIds.includes(id));
-    setLast({ strokes, own, removedIds, shown });
+    setLast({ strokes, userStrokes, removedIds, shown });
   }
   return {
     shown: mode === 'ai-draw' ? companionStrokes : shown,
     addCompanionStroke,
-    add: (stroke) => setOwn((drawn) => [...drawn, stroke]),
+    add: (stroke) => setUserStrokes((drawn) => [...drawn, stroke]),
     remove: (id) => setRemovedIds((ids) => [...ids, id]),
   };
 }

@@ -9,7 +9,7 @@ const stay = () => useEditorStore.setState({ asksToLeave: false });
 
 export function LeaveDialog({ tone }: { tone: CSSProperties }) {
   const t = useT();
-  const saving = useEditorStore((now) => now.saving);
+  const saving = useEditorStore((editor) => editor.saving);
   return (
     <ModalShell
       title={t('Leave without saving?')}

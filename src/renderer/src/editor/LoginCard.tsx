@@ -10,7 +10,7 @@ import styles from './SetupCard.module.css';
 /** Asks whether to open the program at login, so that the companion is back on the desktop. */
 export function LoginCard() {
   const t = useT();
-  const login = useEditorStore((now) => now.login);
+  const login = useEditorStore((editor) => editor.login);
   const id = useEditorStore(({ characterId }) => characterId);
   const name = useCompanion(id)?.name;
   const heading = useRef<HTMLHeadingElement>(null);

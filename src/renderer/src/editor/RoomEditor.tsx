@@ -47,7 +47,7 @@ export function RoomEditor(props: RoomEditorProps) {
 
 function Nothing({ kind }: { kind: 'loading' | 'failed' | 'empty' }) {
   const t = useT();
-  const close = useEditorStore((now) => now.close);
+  const close = useEditorStore((editor) => editor.close);
   return (
     <div className={styles.nothing} data-tone aria-busy={kind === 'loading'}>
       {kind !== 'loading' && (
@@ -69,7 +69,7 @@ function OpenRoom({ frame, together }: RoomEditorProps) {
   useKeys();
   useGuide();
   const { tone, onOverlay } = useTone();
-  const asksToLeave = useEditorStore((now) => now.asksToLeave);
+  const asksToLeave = useEditorStore((editor) => editor.asksToLeave);
   const hasFailed = useEditorStore(({ saving }) => saving === 'failed');
   return (
     <div className={styles.editor} style={tone} data-tone>
@@ -102,7 +102,7 @@ function Room({
   const { place, things } = describeRoom(manifest, state, (text, params) =>
     t(packWords(text), params),
   );
-  const selected = useEditorStore((now) => now.widget);
+  const selected = useEditorStore((editor) => editor.widget);
   const moving = useStageStore((stage) => stage.widget);
   const holdsItem = useStageStore((stage) => stage.holdsItem);
   const lifted = useEditorStore(({ carried }) =>
@@ -133,7 +133,7 @@ function Room({
 
 function CompanionFigure({ slot }: { slot: AvatarSlot }) {
   const { state } = useRoom();
-  const id = useEditorStore((now) => now.characterId);
+  const id = useEditorStore((editor) => editor.characterId);
   const companion = useCompanion(id);
   // Starts making the companion's figure for the room if it is missing.
   useLookState(id, 'editor');

@@ -172,9 +172,9 @@ export async function openRoom(characterId: string, close: () => void): Promise<
   set({ ...CLOSED, characterId, close });
   const isOver = () => get().close !== close;
   try {
-    const [known, payload] = await readRoom(characterId);
+    const [installedPacks, payload] = await readRoom(characterId);
     if (isOver()) return;
-    const packs = known.map((pack) => ({ ...pack, resolve: kezlinkResolver(pack) }));
+    const packs = installedPacks.map((pack) => ({ ...pack, resolve: kezlinkResolver(pack) }));
     if (packs.length === 0) return set({ status: 'open' });
     const { stored, room, guide } = roomToEdit(payload, packs);
     const history = createHistory(room, stored);
@@ -208,8 +208,8 @@ async function reloadRoom(): Promise<void> {
   const { characterId, history: before } = get();
   if (!characterId || !before || isDirty(before)) return;
   const { state, saved } = await inProfile(kez.kezlinkRoomGet(characterId));
-  const { characterId: now, history } = get();
-  if (!saved || now !== characterId || !history || isDirty(history)) return;
+  const { characterId: currentId, history } = get();
+  if (!saved || currentId !== characterId || !history || isDirty(history)) return;
   const room = withoutSetup(state);
   // This editor's own saves are reported too. They must not clear the history.
   if (!sameState(room, history.present)) setHistory(createHistory(room));
@@ -230,9 +230,9 @@ export async function saveRoom(setup = get().guide?.done): Promise<boolean> {
   try {
     const room = setup ? { ...sent, setup: { done: setup } } : sent;
     const { state } = await inProfile(kez.kezlinkRoomSet(characterId, room));
-    const { history: now } = get();
-    if (!isOpen() || !now) return true;
-    setHistory(markSaved(now, withoutSetup(state), sent), { saving: 'idle' });
+    const { history: latest } = get();
+    if (!isOpen() || !latest) return true;
+    setHistory(markSaved(latest, withoutSetup(state), sent), { saving: 'idle' });
     return true;
   } catch (error) {
     console.warn('[kezlink editor] save failed', error);
@@ -304,9 +304,9 @@ export function roomOf({ packs, history }: EditorState): EditedRoom | null {
 
 /** Returns the open room. Only for components that are shown while there is one. */
 export function useRoom() {
-  const packs = useEditorStore((now) => now.packs);
-  const state = useEditorStore((now) => now.history?.present);
-  const isGuided = useEditorStore((now) => now.guide !== null);
+  const packs = useEditorStore((editor) => editor.packs);
+  const state = useEditorStore((editor) => editor.history?.present);
+  const isGuided = useEditorStore((editor) => editor.guide !== null);
   const pack = packs.find(({ id }) => id === state?.preset);
   if (!state || !pack) throw new Error('no room is open');
   return { packs, pack, manifest: pack.manifest, state, time: resolveRoomTime(state), isGuided };

@@ -129,7 +129,7 @@ export async function answerLogin(enabled: boolean): Promise<void> {
 /** Tracks the steps of the setup, and checks whether to ask about the login at its end. */
 export function useGuide(): void {
   const isGuided = useEditorStore(({ guide }) => guide !== null);
-  const step = useEditorStore((now) => guideSteps(now)?.step);
+  const step = useEditorStore((editor) => guideSteps(editor)?.step);
   const asks = useEditorStore(({ login }) => login !== null);
   useEffect(() => {
     if (!isGuided) return;

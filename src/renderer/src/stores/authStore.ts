@@ -40,13 +40,13 @@ export const useLapsedUser = () =>
   useAuthStore(({ state }) => (state.kind === 'local' ? state.lapsed : undefined));
 
 function adopt(state: AuthState): void {
-  const before = userIdOf(get().state);
-  const now = userIdOf(state);
+  const previousId = userIdOf(get().state);
+  const userId = userIdOf(state);
   set({ state });
-  if (now === before) return;
+  if (userId === previousId) return;
   // Signing in from no account keeps `pendingShareIntent`.
-  if (before) set(EMPTY_ACCOUNT);
-  if (now) void refreshTosStatus();
+  if (previousId) set(EMPTY_ACCOUNT);
+  if (userId) void refreshTosStatus();
   else set({ passwordRecovery: false });
 }
 

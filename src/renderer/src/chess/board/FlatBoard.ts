@@ -82,41 +82,41 @@ export class FlatBoard implements BoardView {
     for (const redraw of this.redraws) redraw();
   }
 
-  setPieces(wanted: readonly Placed[]): void {
-    const coming = wanted.filter(({ square, code }) => this.pieces.get(square)?.code !== code);
-    const gone = [...this.pieces].filter(
-      ([square, { code }]) => !wanted.some((it) => it.square === square && it.code === code),
+  setPieces(placed: readonly Placed[]): void {
+    const added = placed.filter(({ square, code }) => this.pieces.get(square)?.code !== code);
+    const removed = [...this.pieces].filter(
+      ([square, { code }]) => !placed.some((it) => it.square === square && it.code === code),
     );
-    const free = gone.map(([square, piece]) => {
+    const reusable = removed.map(([square, piece]) => {
       this.pieces.delete(square);
       return piece;
     });
-    for (const { square, code } of coming) {
-      const moved = free.findIndex((piece) => piece.code === code);
-      const piece = free.splice(moved, moved < 0 ? 0 : 1)[0] ?? this.build(code);
+    for (const { square, code } of added) {
+      const moved = reusable.findIndex((piece) => piece.code === code);
+      const piece = reusable.splice(moved, moved < 0 ? 0 : 1)[0] ?? this.build(code);
       this.put(piece, square);
       this.pieces.set(square, piece);
     }
-    for (const { drawing } of free) drawing.remove();
+    for (const { drawing } of reusable) drawing.remove();
   }
 
   setMarks(marks: Marks): void {
     const { selected, lastMove, check, hover, cursor, targets } = marks;
     this.marks.replaceChildren();
-    const lay = (square: string | null, kind: string) => {
+    const addMark = (square: string | null, kind: string) => {
       if (!square) return;
       const { x, y } = this.pointOf(square);
       const size = { x, y, width: SQUARE, height: SQUARE };
       this.marks.append(draw('rect', { ...size, class: styles[kind] ?? '' }));
     };
-    lay(lastMove?.from ?? null, 'lastMove');
-    lay(lastMove?.to ?? null, 'lastMove');
-    lay(selected, 'selected');
-    lay(check, 'check');
+    addMark(lastMove?.from ?? null, 'lastMove');
+    addMark(lastMove?.to ?? null, 'lastMove');
+    addMark(selected, 'selected');
+    addMark(check, 'check');
     for (const { to, capture } of targets)
       this.ring(this.marks, to, capture ? 'capture' : 'target');
-    lay(hover, 'hover');
-    lay(cursor, 'cursor');
+    addMark(hover, 'hover');
+    addMark(cursor, 'cursor');
     this.redraws[0] = () => this.setMarks(marks);
   }
 

@@ -125,17 +125,19 @@ export class ChessScene implements BoardView {
     this.draw();
   }
 
-  setPieces(wanted: readonly Placed[]): void {
-    const coming = wanted.filter(({ square, code }) => this.pieces.get(square)?.code !== code);
-    const staying = new Set(wanted.filter((it) => !coming.includes(it)).map((it) => it.square));
-    const free: PieceModel[] = [];
+  setPieces(placed: readonly Placed[]): void {
+    const added = placed.filter(({ square, code }) => this.pieces.get(square)?.code !== code);
+    const unchangedSquares = new Set(
+      placed.filter((it) => !added.includes(it)).map((it) => it.square),
+    );
+    const reusable: PieceModel[] = [];
     for (const [square, piece] of this.pieces) {
-      if (staying.has(square)) continue;
+      if (unchangedSquares.has(square)) continue;
       this.pieces.delete(square);
-      free.push(piece);
+      reusable.push(piece);
     }
-    for (const { square, code } of coming) {
-      const piece = this.takeNearest(free, code, square);
+    for (const { square, code } of added) {
+      const piece = this.takeNearest(reusable, code, square);
       if (piece) {
         this.face(piece.group, code);
         this.slide(piece.group, this.pointOf(square));
@@ -147,12 +149,12 @@ export class ChessScene implements BoardView {
       }
       this.pieces.set(square, { code, group });
     }
-    for (const { group } of free) {
+    for (const { group } of reusable) {
       this.stop(group);
       if (this.held?.group === group) this.held = null;
       this.scene.remove(group);
     }
-    if (this.held && !coming.length && !free.length) return;
+    if (this.held && !added.length && !reusable.length) return;
     this.draw();
   }
 
@@ -170,9 +172,9 @@ export class ChessScene implements BoardView {
 
   squareAtPointer(x: number, y: number): string | null {
     if (!this.aim(x, y)) return null;
-    const standing = [...this.pieces].filter(([, { group }]) => group !== this.held?.group);
-    const hit = this.raycaster.intersectObjects(standing.map(([, { group }]) => group))[0];
-    if (hit) return standing.find(([, { group }]) => group === hit.object.parent)?.[0] ?? null;
+    const pickable = [...this.pieces].filter(([, { group }]) => group !== this.held?.group);
+    const hit = this.raycaster.intersectObjects(pickable.map(([, { group }]) => group))[0];
+    if (hit) return pickable.find(([, { group }]) => group === hit.object.parent)?.[0] ?? null;
     const point = this.meet(BOARD_TOP);
     return point && this.squareUnder(point);
   }

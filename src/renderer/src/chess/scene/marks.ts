@@ -54,20 +54,23 @@ export class SquareMarks {
   setMarks({ lastMove, selected, check, targets, hover, cursor }: Marks): void {
     const { shapes, tints } = this;
     this.marks.clear();
-    const lay = (square: string | null, ...how: [BufferGeometry, MeshBasicMaterial, number]) => {
+    const addMark = (
+      square: string | null,
+      ...how: [BufferGeometry, MeshBasicMaterial, number]
+    ) => {
       if (square) this.lay(this.marks, square, ...how);
     };
     for (const end of lastMove ? [lastMove.from, lastMove.to] : []) {
-      lay(end, shapes.tile, tints.lastMove, 0.004);
+      addMark(end, shapes.tile, tints.lastMove, 0.004);
     }
-    lay(selected, shapes.tile, tints.selected, 0.006);
-    lay(check, shapes.disc, tints.check, 0.008);
+    addMark(selected, shapes.tile, tints.selected, 0.006);
+    addMark(check, shapes.disc, tints.check, 0.008);
     for (const { to, capture } of targets) {
       const tone = isDark(to) ? tints.targetOnDark : tints.target;
-      lay(to, capture ? shapes.capture : shapes.dot, tone, 0.01);
+      addMark(to, capture ? shapes.capture : shapes.dot, tone, 0.01);
     }
-    lay(hover, shapes.hover, tints.hover, 0.012);
-    lay(cursor, shapes.frame, tints.cursor, 0.013);
+    addMark(hover, shapes.hover, tints.hover, 0.012);
+    addMark(cursor, shapes.frame, tints.cursor, 0.013);
   }
 
   setDrawn(arrows: readonly Arrow[], circles: readonly string[]): void {

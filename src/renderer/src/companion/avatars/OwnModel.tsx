@@ -23,7 +23,11 @@ export function OwnModel({ companion }: { companion: Character }) {
   const [work, setWork] = useState<'import' | 'download' | null>(null);
   const [error, setError] = useState<string | null>(null);
 
-  async function bring(how: 'import' | 'download', model: () => Promise<unknown>, failure: string) {
+  async function addModel(
+    how: 'import' | 'download',
+    model: () => Promise<unknown>,
+    failure: string,
+  ) {
     setError(null);
     setWork(how);
     try {
@@ -37,7 +41,7 @@ export function OwnModel({ companion }: { companion: Character }) {
   const file = useFileChoice('.zip', (zip) => {
     const refusal = archiveRefusal(zip);
     if (refusal) return setError(t(MODEL_REFUSALS[refusal]));
-    void bring(
+    void addModel(
       'import',
       async () => kez.avatarImport(id, new Uint8Array(await zip.arrayBuffer())),
       t(MODEL_REFUSALS.import_failed),
@@ -80,7 +84,7 @@ export function OwnModel({ companion }: { companion: Character }) {
               kind="secondary"
               busy={work === 'download'}
               onClick={() =>
-                bring(
+                addModel(
                   'download',
                   () => kez.avatarDownload(id),
                   t('Could not download the avatar. Check your connection and try again.'),
@@ -163,8 +167,8 @@ function Shown({ characterId, manifest: { kind, name, expressions } }: ShownProp
 function Accessories({ characterId, manifest }: ShownProps) {
   const t = useT();
   const { expressions, emotions, accessories } = manifest;
-  const felt = new Set(Object.values(emotions));
-  const items = expressions.filter(({ name }) => !felt.has(name));
+  const emotionNames = new Set(Object.values(emotions));
+  const items = expressions.filter(({ name }) => !emotionNames.has(name));
   if (items.length === 0) return null;
   return (
     <div>

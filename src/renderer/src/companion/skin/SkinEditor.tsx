@@ -52,7 +52,7 @@ export function SkinEditor({ companion, compact = false, onUnsaved }: SkinEditor
     editor.stage({ pngBase64: await toBase64(file), source: 'upload' });
   }
 
-  const worn = () => {
+  const previewedSkin = () => {
     if (staged) return `data:image/png;base64,${staged.pngBase64}`;
     // Without a skin of her own, the address might show that of a companion with the same name.
     if (!hasSkin) return mannequin().toDataURL();
@@ -62,7 +62,7 @@ export function SkinEditor({ companion, compact = false, onUnsaved }: SkinEditor
   return (
     <div className={styles.editor} data-compact={compact || undefined}>
       <div className={styles.preview}>
-        <Figure skin={worn()} name={companion.name} width={width} height={height} />
+        <Figure skin={previewedSkin()} name={companion.name} width={width} height={height} />
       </div>
       <div className={styles.fields}>
         <div className={styles.field}>

@@ -29,8 +29,8 @@ const digitsOf = (hex: string) => hex.slice(1);
 export function ColourMixer({ value, gesture, onColour }: ColourMixerProps) {
   const t = useT();
   const [hsv, setHsv] = useState(() => hexToHsv(value));
-  const shown = hsvToHex(hsv);
-  const [digits, setDigits] = useState(() => digitsOf(shown));
+  const currentHex = hsvToHex(hsv);
+  const [digits, setDigits] = useState(() => digitsOf(currentHex));
   const recent = useRecentColours(({ colours }) => colours);
 
   // Follow changes from outside, such as an undo. Keep the hue if the colour is still the same,
@@ -38,7 +38,7 @@ export function ColourMixer({ value, gesture, onColour }: ColourMixerProps) {
   const [lastValue, setLastValue] = useState(value);
   if (value !== lastValue) {
     setLastValue(value);
-    const next = value.toLowerCase() === shown ? hsv : hexToHsv(value, hsv.h);
+    const next = value.toLowerCase() === currentHex ? hsv : hexToHsv(value, hsv.h);
     setHsv(next);
     setDigits(digitsOf(hsvToHex(next)));
   }
@@ -64,8 +64,8 @@ export function ColourMixer({ value, gesture, onColour }: ColourMixerProps) {
 
   function takeDigits() {
     const colour = parseHex(digits);
-    if (!colour) return setDigits(digitsOf(shown));
-    if (colour !== shown) mix(hexToHsv(colour, hsv.h));
+    if (!colour) return setDigits(digitsOf(currentHex));
+    if (colour !== currentHex) mix(hexToHsv(colour, hsv.h));
     setDigits(digitsOf(colour));
     finish();
   }
@@ -75,7 +75,7 @@ export function ColourMixer({ value, gesture, onColour }: ColourMixerProps) {
     <div className={styles.mixer} data-own-keys>
       <ColourPlane
         at={[hsv.s, 1 - hsv.v]}
-        colour={shown}
+        colour={currentHex}
         background={`linear-gradient(to top, #000, transparent), linear-gradient(to right, #fff, ${hsvToHex({ h: hsv.h, s: 1, v: 1 })})`}
         height={132}
         onPoint={(x, y) => mix({ ...hsv, s: x, v: 1 - y })}
@@ -113,7 +113,7 @@ export function ColourMixer({ value, gesture, onColour }: ColourMixerProps) {
         now={Math.round(hsv.h)}
       />
       <div className={styles.digits}>
-        <span className={styles.chip} style={{ background: shown }} />
+        <span className={styles.chip} style={{ background: currentHex }} />
         <span className={styles.field}>
           <TextField
             monospace
@@ -132,7 +132,7 @@ export function ColourMixer({ value, gesture, onColour }: ColourMixerProps) {
           {t('Recent')}
           <Swatches
             aria-label={t('Recent colors')}
-            value={shown}
+            value={currentHex}
             swatches={colourChoice(recent)}
             onPick={(colour) => {
               onColour(colour, null);

@@ -73,7 +73,9 @@ function PartLook({ component, look = {}, gesture, ...set }: PartLookProps) {
           colours={accentSwatchesFor(component)}
           value={accent}
           gesture={`${gesture}:accent`}
-          onColour={(colour, own) => edit((room) => set.setAccent(room, colour), own)}
+          onColour={(colour, colourGesture) =>
+            edit((room) => set.setAccent(room, colour), colourGesture)
+          }
           automatic={{
             colour: toneOnTone(base),
             isOn: !look.accent,
@@ -87,7 +89,9 @@ function PartLook({ component, look = {}, gesture, ...set }: PartLookProps) {
           colours={swatchesFor(component)}
           value={tint}
           gesture={gesture}
-          onColour={(colour, own) => edit((room) => set.setTint(room, colour), own)}
+          onColour={(colour, colourGesture) =>
+            edit((room) => set.setTint(room, colour), colourGesture)
+          }
           cycle={
             component.cycle && setCycle
               ? { isOn: look.cycle === true, onToggle: (on) => edit((room) => setCycle(room, on)) }

@@ -73,13 +73,18 @@ function SlotSection({ slot }: { slot: SlotId }) {
 
 /** Scrolls to the section and highlights it after the user has clicked its slot in the room. */
 function useShowOnRequest(slot: SlotId, section: React.RefObject<HTMLElement | null>) {
-  const request = useEditorStore((now) => (now.section?.slot === slot ? now.section : null));
+  const request = useEditorStore((editor) =>
+    editor.section?.slot === slot ? editor.section : null,
+  );
   useEffect(() => {
     const element = section.current;
     if (!request || !element) return;
     element.scrollIntoView({ block: 'start', behavior: request.smooth ? 'auto' : 'instant' });
-    const lit = { boxShadow: '0 0 0 10px var(--soft)', background: 'var(--soft)' };
-    element.animate([lit, { ...lit, offset: 0.35 }, {}], { duration: 1400, easing: 'ease-out' });
+    const highlight = { boxShadow: '0 0 0 10px var(--soft)', background: 'var(--soft)' };
+    element.animate([highlight, { ...highlight, offset: 0.35 }, {}], {
+      duration: 1400,
+      easing: 'ease-out',
+    });
   }, [request, section]);
 }
 

@@ -12,7 +12,7 @@ const setHolds = (holdsItem: boolean) => useStageStore.setState({ holdsItem });
 
 /** The dragged item as it would look at its place, with the places where it can stand. */
 export function HeldItem() {
-  const carried = useEditorStore((now) => now.carried);
+  const carried = useEditorStore((editor) => editor.carried);
   return carried && <Held key={carried.index} carried={carried} />;
 }
 

@@ -37,9 +37,9 @@ function useAssets({ resolve }: EditorPack, layer: DrawnLayer, lights: readonly 
 
 /** Returns a CSS clip path for the part of `box` inside a polygon of the room. */
 function clipPath(polygon: Polygon, [x, y, w, h]: Box, scale: number) {
-  const at = (place: number, from: number, length: number) =>
+  const toCss = (place: number, from: number, length: number) =>
     `${clamp((place - from) * scale, -4, length * scale + 4).toFixed(1)}px`;
-  return `polygon(${polygon.map(([px, py]) => `${at(px, x, w)} ${at(py, y, h)}`).join()})`;
+  return `polygon(${polygon.map(([px, py]) => `${toCss(px, x, w)} ${toCss(py, y, h)}`).join()})`;
 }
 
 interface HeldPieceProps {
@@ -61,7 +61,7 @@ export function HeldPiece({ pack, layer, lights, box, isShown, onDrawn }: HeldPi
   const assets = useAssets(pack, layer, lights);
   const [x, y, w, h] = box;
   // An item's clip doesn't move with it, so apply it to the canvas and not to the picture.
-  const keep = layer.kind === 'item' ? layer.clip?.[0] : undefined;
+  const clip = layer.kind === 'item' ? layer.clip?.[0] : undefined;
   const pictureKey = JSON.stringify([
     layer.frame.src,
     layerTint(layer),
@@ -77,8 +77,8 @@ export function HeldPiece({ pack, layer, lights, box, isShown, onDrawn }: HeldPi
     canvas.current.height = unlit.current.height;
     const ctx = ctx2d(unlit.current);
     ctx.setTransform(resolution, 0, 0, resolution, -x * resolution, -y * resolution);
-    const whole = keep ? { ...layer, clip: undefined } : layer;
-    drawRoomLayers(ctx, [whole], pack.manifest.canvas, assets, resolution);
+    const unclipped = clip ? { ...layer, clip: undefined } : layer;
+    drawRoomLayers(ctx, [unclipped], pack.manifest.canvas, assets, resolution);
     ctx2d(canvas.current).drawImage(unlit.current, 0, 0);
     onDrawn?.();
   }, [assets, pictureKey, scale]);
@@ -107,7 +107,7 @@ export function HeldPiece({ pack, layer, lights, box, isShown, onDrawn }: HeldPi
         width: w * scale,
         height: h * scale,
         translate: `${x * scale}px ${y * scale}px`,
-        clipPath: keep && clipPath(keep, box, scale),
+        clipPath: clip && clipPath(clip, box, scale),
         visibility: isShown ? undefined : 'hidden',
       }}
     />

@@ -15,7 +15,7 @@ import { widgetLayer } from './widgetLayer';
 /** The layer over the room that selects and moves things. */
 export function Stage() {
   useOutlines();
-  const isCarrying = useEditorStore((now) => now.carried?.phase === 'lifted');
+  const isCarrying = useEditorStore((editor) => editor.carried?.phase === 'lifted');
   const isBusy = useStageStore(({ outlines }) => outlines.size === 0);
   const selected = useSelectedBox();
   const t = useT();
@@ -42,7 +42,7 @@ function Items() {
   const t = useT();
   const { manifest, state } = useRoom();
   const boxes = useItemBoxes();
-  const selected = useEditorStore((now) => now.item);
+  const selected = useEditorStore((editor) => editor.item);
   return state.items.map((item, index) => {
     const name = findItem(manifest, item.id)?.name;
     const key = `${index} ${item.id}`;

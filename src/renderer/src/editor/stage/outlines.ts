@@ -44,27 +44,27 @@ async function outlineOf(address: string): Promise<Outline> {
   };
 }
 
-const known = new LRUCache<string, Promise<Outline>>({ max: 400 });
+const outlineCache = new LRUCache<string, Promise<Outline>>({ max: 400 });
 
 /** Loads the outlines of a plan's pictures. Leaves out pictures that can't be loaded. */
 export async function outlinesOf(plan: RoomDrawPlan, resolve: Resolve): Promise<Outlines> {
-  const found = new Map<string, Outline>();
+  const outlines = new Map<string, Outline>();
   const layers = plan.layers.filter((layer) => layer.kind !== 'avatar');
   const paths = new Set(layers.map(({ frame }) => frame.src));
   await Promise.all(
     [...paths].map(async (path) => {
       const address = resolve(path);
-      const outline = known.get(address) ?? outlineOf(address);
-      known.set(address, outline);
+      const outline = outlineCache.get(address) ?? outlineOf(address);
+      outlineCache.set(address, outline);
       try {
-        found.set(path, await outline);
+        outlines.set(path, await outline);
       } catch {
         // Forget the failure, so that the next change tries again.
-        known.delete(address);
+        outlineCache.delete(address);
       }
     }),
   );
-  return found;
+  return outlines;
 }
 
 function rectOf(layer: DrawnLayer, { canvas }: RoomDrawPlan, outlines: Outlines): Box | null {

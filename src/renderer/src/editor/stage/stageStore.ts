@@ -43,8 +43,8 @@ const roomsWithoutItem = new WeakSet<RoomState>();
 
 /** Returns the room without the dragged item. Repeated calls return the same object. */
 export function roomWithout(state: RoomState, index: number): RoomState {
-  const known = roomsWithout.get(state);
-  if (known?.index === index) return known.room;
+  const cached = roomsWithout.get(state);
+  if (cached?.index === index) return cached.room;
   const room = removeItem(state, index);
   roomsWithout.set(state, { index, room });
   roomsWithoutItem.add(room);

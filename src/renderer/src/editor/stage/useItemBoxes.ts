@@ -31,7 +31,7 @@ export function useItemBoxes(): (WindowBox | null)[] {
 /** Returns the selected item's place; `null` while it is dragged. */
 export function useSelectedBox() {
   const boxes = useItemBoxes();
-  const item = useEditorStore((now) => now.item);
+  const item = useEditorStore((editor) => editor.item);
   const isCarried = useEditorStore(({ carried }) => carried?.phase === 'lifted');
   return item === null || isCarried ? null : (boxes[item] ?? null);
 }

@@ -28,7 +28,9 @@ export function uncoveredRoom(): Box | undefined {
 export function useSettledPanelSide(): void {
   const { manifest, state, time } = useRoom();
   const viewport = useStageStore((stage) => stage.viewport);
-  const isPlacing = useEditorStore((now) => now.login === null && shownPanel(now) === 'items');
+  const isPlacing = useEditorStore(
+    (editor) => editor.login === null && shownPanel(editor) === 'items',
+  );
   // biome-ignore lint/correctness/useExhaustiveDependencies: changes of the room don't move the panels
   useLayoutEffect(() => {
     const panelSide = isPlacing
@@ -37,9 +39,9 @@ export function useSettledPanelSide(): void {
     useStageStore.setState({ panelSide });
   }, [isPlacing, viewport, manifest]);
 
-  const item = useEditorStore((now) => now.item);
+  const item = useEditorStore((editor) => editor.item);
   const dragPhase = useEditorStore(({ carried }) => carried?.phase);
-  const section = useEditorStore((now) => now.section);
+  const section = useEditorStore((editor) => editor.section);
   // biome-ignore lint/correctness/useExhaustiveDependencies: only the user's own actions move the panels
   useLayoutEffect(() => {
     const chosen = item === null ? undefined : state.items[item];

@@ -56,9 +56,9 @@ function pickAt(point: readonly [number, number]) {
 export function usePointer() {
   const press = useRef<Press | null>(null);
 
-  function hold(event: PointerEvent, held: Pick<Press, 'offset' | 'widget'>) {
+  function startPress(event: PointerEvent, target: Pick<Press, 'offset' | 'widget'>) {
     const { pointerId, clientX: x, clientY: y } = event;
-    press.current = { pointerId, x, y, lifted: false, ...held };
+    press.current = { pointerId, x, y, lifted: false, ...target };
     event.currentTarget.setPointerCapture(pointerId);
   }
 
@@ -72,7 +72,7 @@ export function usePointer() {
     selectWidget(widget.id);
     const left = layer.left + widget.x * layer.width;
     const top = layer.top + widget.y * layer.height;
-    hold(event, { widget: widget.id, offset: [clientX - left, clientY - top] });
+    startPress(event, { widget: widget.id, offset: [clientX - left, clientY - top] });
     return true;
   }
 
@@ -84,7 +84,7 @@ export function usePointer() {
     if (picked?.kind === 'item') {
       pressItem(picked.index);
       const { carried } = get();
-      if (carried) hold(event, { offset: [x - carried.x, y - carried.y] });
+      if (carried) startPress(event, { offset: [x - carried.x, y - carried.y] });
       return;
     }
     if (get().item !== null) return selectItem(null);
@@ -93,22 +93,22 @@ export function usePointer() {
   }
 
   function onPointerMove(event: PointerEvent) {
-    const held = press.current;
+    const pressed = press.current;
     const { pointerId, clientX, clientY } = event;
-    if (held?.pointerId !== pointerId) return;
-    held.lifted ||= Math.hypot(clientX - held.x, clientY - held.y) >= LIFT_PX;
-    if (!held.lifted) return;
-    const [dx, dy] = held.offset;
-    if (held.widget) return carryWidget(held.widget, clientX - dx, clientY - dy);
+    if (pressed?.pointerId !== pointerId) return;
+    pressed.lifted ||= Math.hypot(clientX - pressed.x, clientY - pressed.y) >= LIFT_PX;
+    if (!pressed.lifted) return;
+    const [dx, dy] = pressed.offset;
+    if (pressed.widget) return carryWidget(pressed.widget, clientX - dx, clientY - dy);
     const [x, y] = roomPoint(event);
     carryItem(x - dx, y - dy);
   }
 
   function onPointerUp({ pointerId }: PointerEvent) {
-    const held = press.current;
-    if (held?.pointerId !== pointerId) return;
+    const pressed = press.current;
+    if (pressed?.pointerId !== pointerId) return;
     press.current = null;
-    if (held.widget) return dropWidget();
+    if (pressed.widget) return dropWidget();
     const moved = dropItem();
     if (moved) notePlacement(moved);
   }

@@ -17,8 +17,8 @@ const thumbnails = new LRUCache<string, Thumbnail>({
 });
 
 function thumbnailOf(key: string, sketch: () => Sketch, resolve: Resolve): Thumbnail {
-  const known = thumbnails.get(key);
-  if (known) return known;
+  const cached = thumbnails.get(key);
+  if (cached) return cached;
   const drawing = drawInWorker(sketch(), resolve).then(URL.createObjectURL);
   const thumbnail: Thumbnail = { drawing };
   thumbnails.set(key, thumbnail);

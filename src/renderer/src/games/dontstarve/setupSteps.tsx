@@ -21,7 +21,7 @@ import { useDstWorld } from './world';
 /** Returns the setup steps for Don't Starve Together, and which are done. */
 export function useSetupSteps(): Setup {
   const t = useT();
-  const install = useInstall((found) => found.install);
+  const install = useInstall((store) => store.install);
   const world = useDstWorld();
   const isOpen = world?.kind === 'open';
   const found = install?.kind === 'found' ? install : null;
@@ -155,7 +155,7 @@ interface GameState {
 
 function RunStep({ isRunning, needsRestart, hasHelper }: GameState) {
   const t = useT();
-  const isLaunching = useInstall((found) => found.isLaunching);
+  const isLaunching = useInstall((store) => store.isLaunching);
   if (isRunning && !hasHelper) {
     return (
       <p>

@@ -20,13 +20,13 @@ export function FlatFigure({ skin }: { skin: string | null }) {
   const canvas = useRef<HTMLCanvasElement>(null);
   useEffect(() => {
     if (!skin) return;
-    const draw = (worn: CanvasImageSource) => {
+    const draw = (texture: CanvasImageSource) => {
       const pen = canvas.current?.getContext('2d');
       pen?.clearRect(0, 0, 16, 32);
       for (const { at, over, size, to } of PARTS) {
         const [width, height] = size;
         for (const [x, y] of [at, over]) {
-          pen?.drawImage(worn, x, y, width, height, to[0], to[1], width, height);
+          pen?.drawImage(texture, x, y, width, height, to[0], to[1], width, height);
         }
       }
     };

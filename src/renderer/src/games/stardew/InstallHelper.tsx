@@ -43,7 +43,7 @@ export function InstallHelper() {
 
 function SetupProgress() {
   const t = useT();
-  const progress = useInstall((found) => found.progress);
+  const progress = useInstall((store) => store.progress);
   if (!progress) return null;
   const { line, pct } = progressLine(progress);
   return (

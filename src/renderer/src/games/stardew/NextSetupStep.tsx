@@ -18,7 +18,7 @@ export function NextSetupStep() {
 
 function StepBody() {
   const t = useT();
-  const state = useInstall((found) => found.state);
+  const state = useInstall((store) => store.state);
   const farm = useFarm();
   if (!state) {
     return <StatusLine state="working">{t('Checking your Stardew Valley install...')}</StatusLine>;

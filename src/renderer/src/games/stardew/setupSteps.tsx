@@ -16,7 +16,7 @@ import { SteamNote } from './SteamNote';
 /** Returns the setup steps for Stardew Valley, and which are done. */
 export function useSetupSteps(): Setup {
   const t = useT();
-  const state = useInstall((found) => found.state);
+  const state = useInstall((store) => store.state);
   const farm = useFarm();
   const isComplete = state?.ready === true;
   return {
@@ -50,7 +50,7 @@ const FOLDERS_SHOWN = 4;
 
 function GameStep({ state }: { state: StardewInstallState | null }) {
   const t = useT();
-  const refusal = useInstall((found) => found.refusal);
+  const refusal = useInstall((store) => store.refusal);
   if (!state) {
     return <StatusLine state="working">{t('Checking your Stardew Valley install...')}</StatusLine>;
   }

@@ -112,7 +112,10 @@ export default function WorldDialog({ characterId, onClose }: WorldDialogProps) 
 
 type Ending = 'world_open' | 'closed' | 'skin_setup' | 'left';
 
-/** Tracks for analytics how long users take to open a world, and whether they succeed. */
+/**
+ * Tracks for analytics how long users take to open a world, and whether they succeed. Returns a
+ * function that notes how the wait ends.
+ */
 function useWait(): (ending: Ending) => void {
   const ending = useRef<Ending>('left');
   useEffect(() => {
@@ -131,7 +134,7 @@ function useWait(): (ending: Ending) => void {
       });
     };
   }, []);
-  return (now) => {
-    ending.current = now;
+  return (reason) => {
+    ending.current = reason;
   };
 }

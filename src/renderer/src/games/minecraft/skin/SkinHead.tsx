@@ -7,16 +7,16 @@ import styles from './SkinHead.module.css';
 export function SkinHead({ companion }: { companion: Character }) {
   // Without a skin of her own, the address might show that of a companion with the same name.
   const address = companion.skin.source !== 'none' && skinAddress(companion);
-  const [seen, setSeen] = useState<string | null>(null);
+  const [loadedAddress, setLoadedAddress] = useState<string | null>(null);
   if (!address) return null;
   return (
     <span
       className={styles.head}
       aria-hidden="true"
-      hidden={seen !== address}
+      hidden={loadedAddress !== address}
       style={{ '--skin': `url("${address}")` } as CSSProperties}
     >
-      <img src={address} alt="" onLoad={() => setSeen(address)} />
+      <img src={address} alt="" onLoad={() => setLoadedAddress(address)} />
     </span>
   );
 }

@@ -10,13 +10,13 @@ export function Vitals({ stamina, maxStamina, health, maxHealth }: StardewSnapsh
     <section className={styles.vitals} aria-label={t('Vitals')}>
       <Bar
         tag={t('E')}
-        label={t('Energy {value} of {max}', whole(stamina, maxStamina))}
+        label={t('Energy {value} of {max}', rounded(stamina, maxStamina))}
         value={stamina}
         max={maxStamina}
       />
       <Bar
         tag={t('H')}
-        label={t('Health {value} of {max}', whole(health, maxHealth))}
+        label={t('Health {value} of {max}', rounded(health, maxHealth))}
         value={health}
         max={maxHealth}
       />
@@ -24,7 +24,10 @@ export function Vitals({ stamina, maxStamina, health, maxHealth }: StardewSnapsh
   );
 }
 
-const whole = (value: number, max: number) => ({ value: Math.round(value), max: Math.round(max) });
+const rounded = (value: number, max: number) => ({
+  value: Math.round(value),
+  max: Math.round(max),
+});
 
 /** In percent. Below them, the bar shows a warning. */
 const [CRITICAL, LOW] = [10, 25];

@@ -41,8 +41,8 @@ const WEEKDAYS: readonly Message[] = [
 
 /** Returns the weekday. Each season begins on a Monday. */
 export function weekdayOf(day: number): Message {
-  const whole = day >= 1 ? Math.floor(day) : 1;
-  return WEEKDAYS[(whole - 1) % WEEKDAYS.length] ?? msg('Mon.');
+  const wholeDay = day >= 1 ? Math.floor(day) : 1;
+  return WEEKDAYS[(wholeDay - 1) % WEEKDAYS.length] ?? msg('Mon.');
 }
 
 const [MORNING, NIGHT] = [6 * 60, 26 * 60];
