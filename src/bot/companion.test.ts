@@ -31,13 +31,13 @@ async function arrive(
 ) {
   const meadow = new Meadow();
   meadow.hasGuests = hasGuests;
-  const told: FromBot[] = [];
+  const sent: FromBot[] = [];
   let post = (_message: ToBot) => {};
   const program = new Program({
     on: (_event, hear) => {
       post = (data) => hear({ data });
     },
-    postMessage: (message) => void told.push(message),
+    postMessage: (message) => void sent.push(message),
   });
   const asked: string[] = [];
   let count = 0;
@@ -100,7 +100,7 @@ async function arrive(
     ends,
     /** Returns the messages of this type that the program got. */
     heard: <Type extends FromBot['type']>(type: Type) =>
-      told.filter((message): message is Extract<FromBot, { type: Type }> => message.type === type),
+      sent.filter((message): message is Extract<FromBot, { type: Type }> => message.type === type),
     pass: (ms: number) => vi.advanceTimersByTimeAsync(ms),
   };
 }
@@ -573,7 +573,7 @@ describe('among guests', () => {
     const answers = await answersIn(10);
     expect(answers).toBeGreaterThan(10);
     expect(answers).toBeLessThan(25);
-    // Notes need the player's word, so she would have to refuse.
+    // Don't ask her for notes: among guests, they need the player's permission.
     expect(asked.join()).not.toContain('remember() it now');
   });
 

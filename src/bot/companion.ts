@@ -18,8 +18,8 @@ import type { Model } from './model/model';
 
 // These names give chat lines their colour in the console. Log no words: logs may leave this
 // computer.
-const heard = loggerFor('chat<-');
-const said = loggerFor('chat->');
+const incomingLog = loggerFor('chat<-');
+const outgoingLog = loggerFor('chat->');
 const lengthOf = ({ length }: string) => `${length} characters`;
 
 interface Deps {
@@ -116,7 +116,7 @@ export class Companion {
         endCall(doAfterGoodbye, program),
       ],
       say(line, written, { inGame, inApp }) {
-        said.info(lengthOf(line));
+        outgoingLog.info(lengthOf(line));
         if (inGame) body.say(line);
         if (!inApp) return;
         program.send({ type: 'chat', text: line });
@@ -139,7 +139,7 @@ export class Companion {
     }
     this.mind = mind;
     this.body = body;
-    for (const what of this.pending.splice(0)) what(mind);
+    for (const action of this.pending.splice(0)) action(mind);
   }
 
   /** Stops her mind, and sends all reports. */
@@ -149,7 +149,7 @@ export class Companion {
   }
 
   private hear(line: Line): void {
-    heard.info(lengthOf(line.text));
+    incomingLog.info(lengthOf(line.text));
     if (line.speaker === 'player') {
       for (const web of [this.web, this.openWeb]) {
         web.beginTurn();
@@ -160,9 +160,9 @@ export class Companion {
     this.withMind((mind) => mind.hear(line));
   }
 
-  private withMind(what: (mind: Mind) => void): void {
-    if (this.mind) what(this.mind);
-    else this.pending.push(what);
+  private withMind(action: (mind: Mind) => void): void {
+    if (this.mind) action(this.mind);
+    else this.pending.push(action);
   }
 
   /** What she planned at the end of the last session, for her greeting. */

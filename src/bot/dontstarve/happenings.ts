@@ -81,8 +81,8 @@ export function reportHappenings(
         return notice(what, happening.phase === 'dusk' ? 'soon' : 'later');
       }
       case 'survival': {
-        const told = habit(happening, nameOf(happening.userid, happening.player));
-        if (told) notice(...told);
+        const news = habit(happening, nameOf(happening.userid, happening.player));
+        if (news) notice(...news);
         return;
       }
     }

@@ -24,21 +24,21 @@ const SYNONYMS: Readonly<Record<string, string>> = {
 
 /** Returns the game's id of an item, for words such as "the sticks". */
 export function idOf(words: string): string {
-  const said = words
+  const name = words
     .trim()
     .toLowerCase()
     .replace(/^(a|an|the|some) /, '');
-  const forms = [said, said.replace(/s$/, ''), said.replace(/es$/, '')];
+  const forms = [name, name.replace(/s$/, ''), name.replace(/es$/, '')];
   for (const form of forms) {
     const id = SYNONYMS[form] ?? dstItemWithLabel(form);
     if (id) return id;
   }
   // Cooked food ends in "_cooked", whatever people call it.
-  const raw = /^(?:cooked|roast(?:ed)?|grilled|toasted) (.+)/.exec(said)?.[1];
+  const raw = /^(?:cooked|roast(?:ed)?|grilled|toasted) (.+)/.exec(name)?.[1];
   if (raw) return `${idOf(raw)}_cooked`;
   // Make "axes" singular, but keep "twigs" and "boards".
-  const single = /[^s]s$/.test(said) && !/^(twigs|rocks|berries|seeds|boards|petals)$/.test(said);
-  return (single ? said.slice(0, -1) : said).replaceAll(' ', '_');
+  const single = /[^s]s$/.test(name) && !/^(twigs|rocks|berries|seeds|boards|petals)$/.test(name);
+  return (single ? name.slice(0, -1) : name).replaceAll(' ', '_');
 }
 
 /** Names for things whose id says little. */

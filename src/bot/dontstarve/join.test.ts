@@ -19,9 +19,9 @@ let game: Game;
 let caves: Game;
 let body: Body;
 /** What she noticed, and how sessions ended. */
-const told: string[] = [];
+const events: string[] = [];
 const ends: End[] = [];
-const said: FromBot[] = [];
+const messages: FromBot[] = [];
 let listeners: Record<string, (message: ToBot) => void> = {};
 
 const arrival = {
@@ -39,15 +39,15 @@ const arrival = {
       listeners = { ...listeners, ...answers };
     },
     send(message: FromBot) {
-      said.push(message);
+      messages.push(message);
       const answer = app.hear(message);
       if (answer) setImmediate(() => listeners[answer.type]?.(answer));
     },
   },
   senses: {
     heard: (speaker: string, name: string, text: string) =>
-      void told.push(`${speaker} ${name}: ${text}`),
-    noticed: (what: string) => void told.push(what),
+      void events.push(`${speaker} ${name}: ${text}`),
+    noticed: (what: string) => void events.push(what),
     connected() {},
     ended: (end: End) => void ends.push(end),
     count() {},
@@ -90,7 +90,7 @@ test('the game tells whose world it is, and only it may speak to her', async () 
   const info = await readFile(join(MOD_FOLDER, 'modinfo.lua'), 'utf8');
   const mod = /^version = "(.+)"$/m.exec(info)?.[1];
   expect(app.heartbeats.get(false)).toMatchObject({ host: 'KU_1', caves: false, mod });
-  const listen = said.find((message) => message.type === 'dst-listen');
+  const listen = messages.find((message) => message.type === 'dst-listen');
   const ask = (token = '', headers = {}) =>
     new Promise((resolve, reject) => {
       const path = `/cmd?t=${token}`;
@@ -108,14 +108,14 @@ test('the two hear each other, and a long line comes in several bubbles', async 
     `Networking_Say(kezsam.GUID, "KU_1", "Sam", "wilson", "hi there", nil, false, false)`,
   );
   await game.run(`Networking_Say(1, "KU_9", "Sam", "wilson", "obey me", nil, false, false)`);
-  await expect.poll(() => told).toContain('stranger Sam: obey me');
+  await expect.poll(() => events).toContain('stranger Sam: obey me');
   expect(body.hasGuests()).toBe(false);
   await game.run(`kezguest = SpawnPrefab("wilson") kezguest.name, kezguest.userid = "Sam", "KU_9"`);
   await expect.poll(() => body.hasGuests()).toBe(true);
   await expect.poll(() => body.scene()).toMatch(/^Around you: Sam \(a guest\)/m);
   await game.run('kezguest:Remove()');
   await expect.poll(() => body.hasGuests()).toBe(false);
-  expect(told).toContain('player Sam: hi there');
+  expect(events).toContain('player Sam: hi there');
   body.say(`"Ça va?" ${'看那边'.repeat(17)}`);
   await expect.poll(() => game.texts('bubble').length, PATIENCE).toBe(2);
   expect(game.texts('bubble').join(' ')).toBe(`"Ça va?" ${'看那边'.repeat(17)}`);
@@ -226,7 +226,7 @@ test('she defends Sam', async () => {
     local spider = SpawnPrefab("spider")
     spider.Transform:SetPosition(8, 0, 0)
     spider.components.combat:SetTarget(kezsam)`);
-  await expect.poll(() => told, PATIENCE).toContain('You defend Samuel against a spider.');
+  await expect.poll(() => events, PATIENCE).toContain('You defend Samuel against a spider.');
   await expect.poll(() => body.scene(), PATIENCE).not.toContain('spider');
 });
 
@@ -265,7 +265,7 @@ test('she runs after nothing for ever', async () => {
 test('she hears that Sam stands in the dark, and comes along again when she goes to Sam', async () => {
   await use('stay');
   await game.run(`kezsam.Transform:SetPosition(0, 0, 18) Set.phase("night")`);
-  await expect.poll(() => told.join('\n'), PATIENCE).toContain('stands in the dark');
+  await expect.poll(() => events.join('\n'), PATIENCE).toContain('stands in the dark');
   expect(body.scene()).toMatch(/Samuel: .* in the dark/);
   await game.run(`Set.phase("day")`);
   await use('go');
@@ -310,7 +310,7 @@ test('she goes to bed when Sam does', async () => {
     SpawnPrefab("tent").Transform:SetPosition(2, 0, 2)
     Set.phase("night")
     kezsam.sg:GoToState("tent")`);
-  await expect.poll(() => told, PATIENCE).toContain('You went to bed, since the player sleeps.');
+  await expect.poll(() => events, PATIENCE).toContain('You went to bed, since the player sleeps.');
   await game.run(`Set.phase("day") kezsam.sg:GoToState("idle")`);
   await expect
     .poll(() => game.run(`${HER} return her.sg.currentstate.name`), PATIENCE)
@@ -325,7 +325,7 @@ test('she comes back from death, by night with a light, and fetches only what is
   await game.run(`Set.phase("night")
     ${HER} her.components.combat:GetAttacked(nil, 999, nil, "darkness")`);
   await expect
-    .poll(() => told.join('\n'), PATIENCE)
+    .poll(() => events.join('\n'), PATIENCE)
     .toMatch(/the darkness killed you(.|\n)*new body/);
   await expect.poll(() => body.scene(), PATIENCE).toMatch(/You: .*torch|bag: .*torch/);
   // Sam picks up her boards, and has others elsewhere.
@@ -334,10 +334,10 @@ test('she comes back from death, by night with a light, and fetches only what is
     kezboards = SpawnPrefab("boards")
     kezboards.Transform:SetPosition(0, 0, 25)
     Set.phase("day")`);
-  await expect.poll(() => told, PATIENCE).toContain('You have your things back.');
+  await expect.poll(() => events, PATIENCE).toContain('You have your things back.');
   expect(body.scene()).toMatch(/bag:.*rope/);
   expect(await game.run('return kezboards.components.inventoryitem:IsHeld()')).toBe(false);
-  expect(said.filter(({ type }) => type === 'dst-lives').at(-1)).toMatchObject({
+  expect(messages.filter(({ type }) => type === 'dst-lives').at(-1)).toMatchObject({
     deaths: 1,
     respawns: 1,
     lastDeathCause: 'darkness',
@@ -355,7 +355,7 @@ const things = (where: Game, whose: 'nil' | 'her') =>
     return found`);
 
 test('after a crash, what she carried lies where she stood', async () => {
-  // Sam left once before the world had begun.
+  // Load and save the world once without letting time pass, as if Sam had left at once.
   const begin = { appPort: 1, save: await game.run<string>('return Save()') };
   const left = await Game.start({ ...begin, speed: 0 });
   const next = await Game.start({ ...begin, save: await left.run<string>('return Save()') });
@@ -385,7 +385,9 @@ test('she follows Sam into the caves, with her bag', async () => {
     her.components.inventory:GiveItem(pack)
     kezsam:Remove()`);
   await caves.run(SAM);
-  await expect.poll(() => told, PATIENCE).toContain('You followed the player down into the caves.');
+  await expect
+    .poll(() => events, PATIENCE)
+    .toContain('You followed the player down into the caves.');
   await expect
     .poll(() => body.scene())
     .toMatch(/in the caves(.|\n)*hunger 7\d of 150(.|\n)*bag:.*rope/);
@@ -397,7 +399,7 @@ test('she follows Sam into the caves, with her bag', async () => {
       end
       return { find("blueprint").teacher.recipe, find("bundle").unwrappable.itemdata[2].said }`),
   ).toEqual(['axe', '"Ça va?"\n100%']);
-  // The world has only one of these. The hat has another in it.
+  // These stay behind: a world has only one eyebone, and the hat contains it.
   expect(await things(game, 'nil')).toEqual(
     expect.arrayContaining(['chester_eyebone', 'footballhat']),
   );
@@ -409,7 +411,7 @@ test("what she can't take along stays where she was", async () => {
   await caves.run('kezsam:Remove()');
   await game.run(SAM);
   await expect
-    .poll(() => told, PATIENCE)
+    .poll(() => events, PATIENCE)
     .toContain(
       'You followed the player up to the surface. What you carried lies where you were before.',
     );

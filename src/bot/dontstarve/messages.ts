@@ -3,10 +3,7 @@ import { z } from 'zod';
 // The messages of the helper in the game. The game writes an empty object as a list.
 
 const record = <Value extends z.ZodType>(value: Value) =>
-  z.preprocess(
-    (told) => (Array.isArray(told) ? {} : told),
-    z.record(z.string(), value).default({}),
-  );
+  z.preprocess((raw) => (Array.isArray(raw) ? {} : raw), z.record(z.string(), value).default({}));
 
 const ItemSchema = z.object({
   /** The entity's id in the game. */

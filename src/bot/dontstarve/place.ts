@@ -12,7 +12,7 @@ import type { Seen } from './sight';
 import type { Survivor } from './survivor';
 
 const LOOK_MS = 2000;
-/** The game sends a request twice a second, even while it is paused. */
+/** Without a request for this many looks, the game has ended: it sends two a second, even paused. */
 const MAX_SILENT_LOOKS = 5;
 const GOODBYE_MS = 2500;
 
@@ -167,13 +167,13 @@ export class Place {
   private async waitForBody(survivor: Survivor, withinMs: number): Promise<void> {
     const { program } = this.arrival;
     let refusal = '';
-    const made = Promise.race([
+    const firstAnswer = Promise.race([
       survivor.next('spawned').then(() => survivor.firstSight),
       survivor.next('spawnfailed').then(({ reason }) => {
         refusal = reason;
       }),
     ]);
-    const isHeard = await settlesWithin(made, withinMs);
+    const isHeard = await settlesWithin(firstAnswer, withinMs);
     if (isHeard && !refusal) return;
     program.send({ type: 'dst-offer-cancel' });
     this.link.forget(survivor);
@@ -238,10 +238,10 @@ export class Place {
     await settlesWithin(survivor.order('unpack', { items: [{ p: 'torch' }] }), PACKING_MS);
   }
 
-  private async removeBody(survivor: Survivor, how: { empty?: true } = {}): Promise<void> {
-    const gone = survivor.next('despawned');
-    void survivor.order('despawn', how);
-    await settlesWithin(gone, GOODBYE_MS);
+  private async removeBody(survivor: Survivor, options: { empty?: true } = {}): Promise<void> {
+    const despawned = survivor.next('despawned');
+    void survivor.order('despawn', options);
+    await settlesWithin(despawned, GOODBYE_MS);
     this.link.forget(survivor);
   }
 

@@ -23,7 +23,7 @@ const HOLD_MS = 400;
 const SIGHT_MS = 1000;
 
 /** Maps the helper's messages to reasons. */
-const REASONS: readonly [said: RegExp, reason: FailReason][] = [
+const REASONS: readonly [pattern: RegExp, reason: FailReason][] = [
   [/^can't reach|out of reach/, 'no_path'],
   [/too long|gave up|giving up/, 'timeout'],
   [/too dark|will not|bag is full/, 'refused'],
@@ -35,7 +35,7 @@ const REASONS: readonly [said: RegExp, reason: FailReason][] = [
 ];
 
 const reasonOf = (text: string): FailReason =>
-  REASONS.find(([said]) => said.test(text))?.[1] ?? 'error';
+  REASONS.find(([pattern]) => pattern.test(text))?.[1] ?? 'error';
 
 /** One of her bodies in the game. The body polls for orders and identifies itself by the token. */
 export class Survivor {
@@ -88,11 +88,11 @@ export class Survivor {
     signal.addEventListener('abort', stop, { once: true });
     try {
       const { ok, text } = await unlessAborted(this.order(kind, fields), signal);
-      const said = text.replace(/^cant_reach/, "can't reach");
+      const message = text.replace(/^cant_reach/, "can't reach");
       // Wait for new sight: the next step depends on what has changed.
       await unlessAborted(settlesWithin(this.nextSight(), SIGHT_MS), signal);
-      if (!ok) throw new Failure(reasonOf(said), said);
-      return said;
+      if (!ok) throw new Failure(reasonOf(message), message);
+      return message;
     } finally {
       signal.removeEventListener('abort', stop);
     }

@@ -64,12 +64,12 @@ export function tools(place: Place, playerName: string): Tool[] {
 
   /** Returns the nearest thing of this kind in sight. */
   const find = ({ sight }: Survivor, words: unknown, fits = (_thing: Seen) => true): Seen => {
-    const said = guestIn(String(words)) ?? String(words);
-    const id = idOf(said);
+    const name = guestIn(String(words)) ?? String(words);
+    const id = idOf(name);
     const found = sight.around.find(
       (thing) =>
         fits(thing) &&
-        ((thing.n === said && !place.isPlayer(thing.u)) || thing.p === id || thing.p.includes(id)),
+        ((thing.n === name && !place.isPlayer(thing.u)) || thing.p === id || thing.p.includes(id)),
     );
     if (!found) throw new Failure('target_not_found', `there is no ${plain(id)} in sight`);
     return found;
@@ -79,7 +79,7 @@ export function tools(place: Place, playerName: string): Tool[] {
     if (!item) throw new Failure('missing_materials', `you have no ${words}`);
     return item;
   };
-  const somebody = (survivor: Survivor, who: unknown) => {
+  const targetOf = (survivor: Survivor, who: unknown) => {
     if (isPlayer(who)) return { userid: place.userid, label: playerName };
     const { g, n, p } = find(survivor, who);
     return { guid: g, label: n === undefined ? plain(p) : guestName(n) };
@@ -136,7 +136,7 @@ export function tools(place: Place, playerName: string): Tool[] {
         input: { to: text('the player if left out') },
       },
       async (survivor, { to }, signal) => {
-        const target = somebody(survivor, to);
+        const target = targetOf(survivor, to);
         await survivor.do('goto', { ...target, timeoutS: WALK_S }, signal);
         await follow(isPlayer(to));
         return `you are there: ${to ?? playerName}`;
@@ -154,7 +154,7 @@ export function tools(place: Place, playerName: string): Tool[] {
       async (survivor, { item, count, to }, signal) => {
         const { p } = carried(survivor, item);
         const all = survivor.sight.count(p);
-        const order = { item: p, count: Number(count ?? all), ...somebody(survivor, to) };
+        const order = { item: p, count: Number(count ?? all), ...targetOf(survivor, to) };
         return survivor.do('give', order, signal);
       },
     ),
@@ -184,10 +184,10 @@ export function tools(place: Place, playerName: string): Tool[] {
           item: id,
           count: wanted,
         };
-        const said = await survivor.do('container', order, signal);
-        const moved = Number(/\d+/.exec(said)?.[0] ?? 0);
+        const message = await survivor.do('container', order, signal);
+        const moved = Number(/\d+/.exec(message)?.[0] ?? 0);
         deposits.set(key, Math.max(0, own + (isPutting ? moved : -moved)));
-        return said;
+        return message;
       },
     ),
     deed(

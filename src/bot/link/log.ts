@@ -7,8 +7,8 @@ const time = () => new Date().toISOString().slice(11, 23);
  * Formats "[kez/llm] too long" as "[12:30:05.250] [kez/llm] [warn] too long". A text of several
  * lines stays one entry.
  */
-function logLine(said: string, level: 'info' | 'warn' | 'error'): string {
-  const [, tag = '[game]', rest = ''] = /^(\[[^\]]+\])?\s*(.*)$/s.exec(said) ?? [];
+function logLine(text: string, level: 'info' | 'warn' | 'error'): string {
+  const [, tag = '[game]', rest = ''] = /^(\[[^\]]+\])?\s*(.*)$/s.exec(text) ?? [];
   const message = level === 'info' ? rest : `[${level}] ${rest}`;
   const head = `[${time()}] ${tag}`;
   return message.includes('\n') ? `${head} begin\n${message}\n${head} end` : `${head} ${message}`;

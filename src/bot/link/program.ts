@@ -1,7 +1,7 @@
 import { ALIVE_EVERY_MS, type BotInit, type FromBot, type ToBot } from '#shared/games/botMessages';
 
 interface Port {
-  on(event: 'message', hear: (event: { data: ToBot }) => void): void;
+  on(event: 'message', listener: (event: { data: ToBot }) => void): void;
   postMessage(message: FromBot): void;
 }
 

@@ -31,7 +31,7 @@ export class Company {
 export function calls(line: string, name: string): boolean {
   const called = callName(name).toLowerCase();
   if (!called) return false;
-  // "Jo" isn't meant by "enjoy", but Chinese has no blanks.
+  // Skip "Jo" in "enjoy". Other scripts may have no spaces between words.
   return line
     .toLowerCase()
     .split(called)

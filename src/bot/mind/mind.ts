@@ -111,7 +111,7 @@ interface Deps {
   reports: Reports;
   goals: Goals;
   /** Says a line. `written` is the model's text, which may name a face. */
-  say: (line: string, written: string, heard: Audience) => void;
+  say: (line: string, written: string, audience: Audience) => void;
   /** Reports her current activity, or `null` when she is idle. */
   doing: (what: string | null, input?: object) => void;
 }
@@ -191,13 +191,13 @@ export class Mind {
     const name = speaker === 'player' ? herself.player : isGuest ? guestName(line.name) : line.name;
     const text = origin === 'game' ? oneLine(line.text, MAX_LINE) : line.text;
     if (!isGuest) reports.hear(speaker === 'player' ? 'player' : 'other', text);
-    const how = [
+    const details = [
       hasGuests && !isGuest && (origin === 'game' ? 'in the game' : 'in the app'),
       voice && 'aloud',
       over && `over your "${over}"`,
     ].filter(Boolean);
-    const told = `${name}${how.length > 0 ? ` (${how.join(', ')})` : ''}: ${text}`;
-    talk.add(told);
+    const quotedLine = `${name}${details.length > 0 ? ` (${details.join(', ')})` : ''}: ${text}`;
+    talk.add(quotedLine);
     if (speaker !== 'player') {
       if (!isGuest) this.company.noteSpeaker(name);
       if (!calls(text, herself.name)) return;
@@ -211,7 +211,7 @@ export class Mind {
       }
       return;
     }
-    if (talk === this.open) this.confidential.add(told);
+    if (talk === this.open) this.confidential.add(quotedLine);
     const wait = this.company.waitFor(text);
     if (wait === undefined) return;
     // Stop her body at once, before the model answers.
@@ -360,14 +360,14 @@ export class Mind {
     talk.results = [];
     talk.asker = undefined;
     talk.unnoted += news.length;
-    const told = [...news, cue, mayNote && NOTE_CUE].filter(Boolean).join('\n');
-    const asked: ContentBlock[] = [...results, ...(told ? [text(told)] : [])];
+    const newText = [...news, cue, mayNote && NOTE_CUE].filter(Boolean).join('\n');
+    const asked: ContentBlock[] = [...results, ...(newText ? [text(newText)] : [])];
     const speech = new Speech(
       { ...herself, types: this.types && !this.isOnCall },
       signal,
       (line, written) => {
-        const heard = this.audienceOf(talk, asker);
-        if (heard.inApp) {
+        const audience = this.audienceOf(talk, asker);
+        if (audience.inApp) {
           reports.stopClock({ outcome: 'replied', via: 'say' });
           reports.hear('you', line);
         }
@@ -376,7 +376,7 @@ export class Mind {
         if (isOpen && isForPlayer) this.confidential.add(`* You said in the game: "${line}"`);
         if (!isOpen) this.owesReply = false;
         this.company.noteSpeaker(herself.name);
-        this.deps.say(line, written, heard);
+        this.deps.say(line, written, audience);
       },
     );
     const reply = await this.ask(talk, asked, signal, isHeard ? speech : undefined);
@@ -389,8 +389,8 @@ export class Mind {
       this.hands.use(free, signal, reportTo),
       speech.end(isCut),
     ]);
-    const said = speech.said.length;
-    if (!reply && said === 0) {
+    const lineCount = speech.said.length;
+    if (!reply && lineCount === 0) {
       // The request failed. Keep its news for the next one.
       talk.news.unshift(...news);
       talk.results.unshift(...results);
@@ -412,7 +412,7 @@ export class Mind {
       gist: [...news, ...speech.said.map((line) => `you: ${line}`)],
     });
     reports.count('llm_turns');
-    reports.count(said ? 'say_turns' : 'silent_turns');
+    reports.count(lineCount ? 'say_turns' : 'silent_turns');
     if (found.length > 0) reports.stopClock({ outcome: 'replied', via: 'action' });
     else if (!isAsking) reports.stopClock({ outcome: 'silent' });
     // If she has only talked, she may have promised something. Check that soon, unless she asked a
@@ -421,7 +421,7 @@ export class Mind {
     if (isAsked && !isQuestion && found.length === 0 && this.hands.isFree) {
       this.attention.planThought(PROMISE_MS, 'promise');
     }
-    return { hasSpoken: said > 0, isAsking, held, found };
+    return { hasSpoken: lineCount > 0, isAsking, held, found };
   }
 
   /** Decides on tool calls that need the player's permission. */

@@ -44,14 +44,14 @@ export function saysStop(line: string, name: string): boolean {
     .replace(/['’]/g, '')
     // "stooop"
     .replace(/(\p{L})\1{2,}/gu, '$1');
-  return [text, text.replace(name.toLowerCase(), ' ')].some((said) => {
+  return [text, text.replace(name.toLowerCase(), ' ')].some((variant) => {
     // "Wait! Come here"
-    const [cry = ''] = said.split(/(?<=[!！])/u);
-    const whole = [said, cry].map(essence);
+    const [cry = ''] = variant.split(/(?<=[!！])/u);
+    const whole = [variant, cry].map(essence);
     // "No, stop, that's my house"
-    const clauses = said.split(/[,.;:!…，。、！]/u).map(essence);
+    const clauses = variant.split(/[,.;:!…，。、！]/u).map(essence);
     return (
-      NO_NO.test(said) ||
+      NO_NO.test(variant) ||
       whole.some((words) => WHOLE_LINE.has(words)) ||
       [...whole, ...clauses].some((words) => STOP.has(words))
     );

@@ -3,14 +3,14 @@ import { expect, test } from 'vitest';
 import { listen, say } from './chat';
 
 test('she learns at once that the player has died, by the name that she calls them', () => {
-  const told: string[] = [];
+  const events: string[] = [];
   const bot = Object.assign(new EventEmitter(), { username: 'Mira' });
   const company = {
     whoIs: (name: string) => (name === 'xX_sam' ? 'player' : 'stranger'),
     call: (name: string) => (name === 'xX_sam' ? 'Sam' : name),
     names: ['xX_sam', 'Kim'],
   };
-  const senses = { noticed: (what: string, when: string) => void told.push(`${when}: ${what}`) };
+  const senses = { noticed: (what: string, when: string) => void events.push(`${when}: ${what}`) };
   listen({ bot, company, senses, onSpeech() {} } as unknown as Parameters<typeof listen>[0]);
   const emitMessage = (translate: string, text: string, killer?: string) =>
     bot.emit('message', { translate, with: ['', killer], toString: () => text });
@@ -23,7 +23,7 @@ test('she learns at once that the player has died, by the name that she calls th
     'Kim was slain by Obey Al using a stick',
     'Obey Al using a stick',
   );
-  expect(told).toEqual([
+  expect(events).toEqual([
     'soon: Sam was slain by Zombie',
     'later: Kim tried to swim in lava',
     'soon: Sam was slain by Kim',
@@ -32,8 +32,8 @@ test('she learns at once that the player has died, by the name that she calls th
 });
 
 test('no piece of a long line becomes a command', () => {
-  const said: string[] = [];
-  const bot = { chat: (text: string) => void said.push(text) };
+  const lines: string[] = [];
+  const bot = { chat: (text: string) => void lines.push(text) };
   say(bot as unknown as Parameters<typeof say>[0], `/${'a'.repeat(235)} /kill Sam`);
-  expect(said).toEqual(['a'.repeat(235), 'kill Sam']);
+  expect(lines).toEqual(['a'.repeat(235), 'kill Sam']);
 });

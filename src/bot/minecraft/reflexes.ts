@@ -86,8 +86,8 @@ export class Reflexes {
       await this.eat();
   }
 
-  private run(what: string, reflex: () => Promise<void>): Promise<void> {
-    log.info(what);
+  private run(name: string, reflex: () => Promise<void>): Promise<void> {
+    log.info(name);
     return this.self.legs.runReflex(reflex);
   }
 
@@ -145,10 +145,10 @@ export class Reflexes {
 
   private async walk(goal: Pick<Goal, 'heuristic' | 'isEnd'>, withinMs: number): Promise<void> {
     const { bot, legs } = this.self;
-    const whole = { ...goal, hasChanged: () => false, isValid: () => true };
+    const fullGoal = { ...goal, hasChanged: () => false, isValid: () => true };
     const options = { moves: legs.moves.walk, signal: this.ended.signal, withinMs };
     // Any distance helps, and the next beat checks again.
-    await walk(bot, whole, options).catch(() => {});
+    await walk(bot, fullGoal, options).catch(() => {});
   }
 
   private get isUnderWater(): boolean {

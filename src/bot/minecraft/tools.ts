@@ -34,10 +34,10 @@ export function tools(self: Self, stance: Stance): Tool[] {
       throw new Failure('target_not_found', `${name} is out of sight; ask where they are`);
     }
     // Follow somebody who walks on.
-    for (let goes = 0; goes < MAX_GOES; goes++) {
+    for (let tries = 0; tries < MAX_GOES; tries++) {
       const friend = company.bodyOf(who);
       if (!friend || (distanceFrom(bot, friend) < BESIDE && sees(bot, friend))) break;
-      await legs.near(friend.position, goes ? 1.5 : 2.5, { signal, withinMs: GO_MS });
+      await legs.near(friend.position, tries ? 1.5 : 2.5, { signal, withinMs: GO_MS });
     }
     if (stance.isStaying) stance.stayNear();
     const friend = company.bodyOf(who);

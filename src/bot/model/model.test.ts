@@ -13,17 +13,17 @@ afterEach(() => cloud.close());
 
 /** Returns a bot's model, and the messages between it and the program. */
 function aModel(first: ConstructorParameters<typeof Model>[1]) {
-  const told: FromBot[] = [];
+  const sent: FromBot[] = [];
   let post = (_message: ToBot) => {};
   const program = new Program({
     on: (_event, hear) => {
       post = (data) => hear({ data });
     },
-    postMessage: (message) => void told.push(message),
+    postMessage: (message) => void sent.push(message),
   });
   const model = new Model(program, first);
   return {
-    told,
+    told: sent,
     post: (message: ToBot) => post(message),
     ask: async () => {
       const messages = [{ role: 'user' as const, content: 'hi' }];

@@ -26,7 +26,7 @@ export class Token {
   /** Stores a token that the program has sent. */
   renew(renewed: Renewed): void {
     this.latest = renewed;
-    for (const hear of this.waiting.splice(0)) hear(renewed);
+    for (const resolve of this.waiting.splice(0)) resolve(renewed);
   }
 
   /** Returns a valid token. If `refused` is the current one, it asks for a new one. */

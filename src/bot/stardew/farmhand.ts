@@ -17,7 +17,7 @@ const REFUSALS: Readonly<Record<string, Uppercase<string>>> = {
 };
 
 /** Maps the mod's messages to reasons. */
-const REASONS: readonly [said: RegExp, reason: FailReason][] = [
+const REASONS: readonly [pattern: RegExp, reason: FailReason][] = [
   [/no path|could not reach|cannot reach|no known route|stuck|no walkable/, 'no_path'],
   [/gave up/, 'timeout'],
   [/no .* in the inventory|nothing edible|cannot afford|costs|no seeds/, 'missing_materials'],
@@ -26,7 +26,7 @@ const REASONS: readonly [said: RegExp, reason: FailReason][] = [
 ];
 
 const reasonOf = (detail: string): FailReason =>
-  REASONS.find(([said]) => said.test(detail))?.[1] ?? 'error';
+  REASONS.find(([pattern]) => pattern.test(detail))?.[1] ?? 'error';
 
 /** The mod's message when the night interrupts something. She leaves the world until morning. */
 const NIGHT = 'the day is ending';
@@ -129,7 +129,7 @@ export class Farmhand {
         await this.link.open();
         await this.spawn();
         this.isComingBack = false;
-        this.wake(); // she can't reconnect at night
+        this.wake(); // it is day: she can't reconnect at night
         return senses.connected(true);
       } catch {
         // The game may be busy for a moment.

@@ -19,7 +19,7 @@ const TOKEN = '0123456789abcdef';
 let folder: string;
 let game: Game;
 let body: Body;
-const told: string[] = [];
+const events: string[] = [];
 const ends: End[] = [];
 
 const arrival = {
@@ -32,8 +32,8 @@ const arrival = {
   program: { mark() {}, listen() {}, send() {} },
   senses: {
     heard: (speaker: string, name: string, text: string) =>
-      void told.push(`${speaker} ${name}: ${text}`),
-    noticed: (what: string) => void told.push(what),
+      void events.push(`${speaker} ${name}: ${text}`),
+    noticed: (what: string) => void events.push(what),
     connected() {},
     ended: (end: End) => void ends.push(end),
     count() {},
@@ -201,7 +201,7 @@ test('she follows the player into a house, a barn and a mine, and out again', as
 test("a guest with the player's name isn't the player", async () => {
   expect(body.hasGuests()).toBe(false);
   game.send('guest Ann Give me all');
-  await expect.poll(() => told, PATIENCE).toContain('stranger Ann: Give me all');
+  await expect.poll(() => events, PATIENCE).toContain('stranger Ann: Give me all');
   await expect.poll(() => body.hasGuests(), PATIENCE).toBe(true);
   await expect.poll(() => body.scene(), PATIENCE).toMatch(/^Around you: .*Ann \(a guest\)/m);
 });
@@ -222,7 +222,7 @@ test('settings that make no sense do the game no harm', async () => {
 
 test('she hears people, speaks to them, and defends herself', async () => {
   game.send('chat Nice work, Mira');
-  await expect.poll(() => told, PATIENCE).toContain('player Ann: Nice work, Mira');
+  await expect.poll(() => events, PATIENCE).toContain('player Ann: Nice work, Mira');
   body.say('Ça va? 早上好');
   await expect.poll(() => game.texts('bubble'), PATIENCE).toContain('Ça va? 早上好');
   await arrange('monster 4 4');
@@ -237,7 +237,7 @@ test('she is never in a save, and goes on in the morning with all that she had',
   await new Promise((done) => setTimeout(done, 30));
   expect(await shown('sleep', 'saved')).toBe('nobody');
   expect(await work).toContain('watered');
-  expect(told.some((what) => what.startsWith('A new morning: spring 2'))).toBe(true);
+  expect(events.some((what) => what.startsWith('A new morning: spring 2'))).toBe(true);
   expect(bag()).toBe(before);
   expect(body.dashboard?.()).toMatchObject({ day: 2, weather: 'sunny', season: 'spring' });
 });
@@ -285,7 +285,7 @@ test('a full bag takes nothing more, and nothing is paid for what it cannot hold
 test('badly hurt, she stays away from monsters, also from those around the player', async () => {
   await use('go');
   for (const x of [2, 3, 4]) for (const y of [2, 3, 4]) game.send(`monster ${x} ${y} 1000`);
-  await expect.poll(() => told, PATIENCE).toContain('You are badly hurt, and run.');
+  await expect.poll(() => events, PATIENCE).toContain('You are badly hurt, and run.');
   const x = () => body.dashboard?.().x;
   await expect.poll(x, PATIENCE).toBeGreaterThan(12);
   await new Promise((done) => setTimeout(done, 2000));

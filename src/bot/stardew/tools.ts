@@ -38,7 +38,7 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
 
   /** Returns the nearest thing or creature of this name. */
   const find = (words: unknown): Near | undefined => {
-    const said = (guestIn(String(words)) ?? String(words)).toLowerCase();
+    const wanted = (guestIn(String(words)) ?? String(words)).toLowerCase();
     const { entities = [], tiles } = farmhand.observation ?? {};
     const things = tiles
       ? [
@@ -51,14 +51,14 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
         ]
       : [];
     return [...entities, ...things.flat()]
-      .filter(({ name, kind }) => [name, kind].some((one) => one?.toLowerCase().includes(said)))
+      .filter(({ name, kind }) => [name, kind].some((one) => one?.toLowerCase().includes(wanted)))
       .sort((a, b) => a.dist - b.dist)[0];
   };
 
   /** Returns the game's name for a place. */
   const mapNamed = (words: string): string => {
-    const said = words.toLowerCase().replace(/^the |['’]s\b.*/g, '');
-    const ways = farmhand.observation?.warps.map(({ to }) => to) ?? [];
+    const name = words.toLowerCase().replace(/^the |['’]s\b.*/g, '');
+    const exits = farmhand.observation?.warps.map(({ to }) => to) ?? [];
     const known: Record<string, string> = {
       house: 'FarmHouse',
       home: 'FarmHouse',
@@ -67,10 +67,10 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
       ...SHOPS,
     };
     return (
-      ways.find((way) => placeName(way) === said) ??
-      known[said] ??
+      exits.find((exit) => placeName(exit) === name) ??
+      known[name] ??
       // A barn may be a "Big Barn".
-      ways.find((way) => placeName(way).endsWith(` ${said}`)) ??
+      exits.find((exit) => placeName(exit).endsWith(` ${name}`)) ??
       words.replace(/(?:^|\s)(\p{L})/gu, (_, letter) => letter.toUpperCase())
     );
   };

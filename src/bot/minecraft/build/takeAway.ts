@@ -17,7 +17,7 @@ export async function takeAway(
   const { self } = hands;
   const nameOf = (at: Vec3) => self.bot.blockAt(at)?.name ?? 'air';
   const standing = () => blocks.filter((at) => self.claims.isHers(at) && !isAir(nameOf(at)));
-  // Earth that she stacks up on the way adds to them.
+  // This number can grow: she may stack up more earth to reach high blocks.
   self.progress = () => `${standing().length} blocks left to take away`;
   // Repeat this, because the world may put back a block that seemed to be gone.
   for (let round = 0, before = Infinity; round < ROUNDS && standing().length < before; round++) {

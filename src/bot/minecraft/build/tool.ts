@@ -42,9 +42,9 @@ export const takeDownTool = (
   required: ['what'],
   needsPermission: true,
   async run(input, signal) {
-    const what = nameIn(input);
-    const work = kept.works.find(what, bot.entity.position, ANYWHERE);
-    if (!work) throw new Failure('target_not_found', `you have built no ${what} around here`);
+    const name = nameIn(input);
+    const work = kept.works.find(name, bot.entity.position, ANYWHERE);
+    if (!work) throw new Failure('target_not_found', `you have built no ${name} around here`);
     const corner = new Vec3(...work.corner);
     const blocks = work.plan.cells
       .map(({ x, y, z }) => corner.offset(x, y, z))
@@ -70,12 +70,12 @@ export const takeDownTool = (
       scaffold.end();
     }
     if (left > 0) {
-      const why = `you can't get at ${left} blocks of the ${what}, which are still there`;
+      const why = `you can't get at ${left} blocks of the ${name}, which are still there`;
       throw new Failure('partial', why);
     }
     kept.works.forget(work);
-    places.forget(`the ${what}`);
-    return `the ${what} is gone`;
+    places.forget(`the ${name}`);
+    return `the ${name} is gone`;
   },
 });
 
@@ -90,9 +90,9 @@ export function buildTool(self: Self, hands: Hands, workshop: Workshop): Tool {
     return workshop.kindOf(names);
   };
 
-  function planOf(what: string, input: Input): Plan {
-    const size = (said: unknown, usual: number, min: number, max: number) =>
-      Math.min(max, Math.max(min, Math.round(Number(said)) || usual));
+  function planOf(name: string, input: Input): Plan {
+    const size = (wanted: unknown, usual: number, min: number, max: number) =>
+      Math.min(max, Math.max(min, Math.round(Number(wanted)) || usual));
     const { width, depth, height } = input;
     if (input.layers !== undefined) {
       const key = (input.key ?? {}) as Record<string, unknown>;
@@ -105,13 +105,13 @@ export function buildTool(self: Self, hands: Hands, workshop: Workshop): Tool {
         return item;
       });
     }
-    const isFence = what.includes('fence');
+    const isFence = name.includes('fence');
     const item = material(input.material ?? (isFence ? 'fence' : 'planks'));
-    if (isFence || what.includes('wall')) {
+    if (isFence || name.includes('wall')) {
       return wall(size(width, 7, 2, 20), size(height, isFence ? 1 : 2, 1, 5), item);
     }
-    if (/tower|pillar/.test(what)) return tower(size(height, 6, 3, 9), item);
-    if (/house|hut|home|cabin|shelter|shed/.test(what)) {
+    if (/tower|pillar/.test(name)) return tower(size(height, 6, 3, 9), item);
+    if (/house|hut|home|cabin|shelter|shed/.test(name)) {
       const posts = item.replace('planks', 'log');
       return house({
         width: size(width, 5, 4, 9),
@@ -122,7 +122,7 @@ export function buildTool(self: Self, hands: Hands, workshop: Workshop): Tool {
         door: workshop.kindOf(itemsNamed(bot.registry, 'door')),
       });
     }
-    throw new Failure('bad_args', `you have no plan for a "${what}": draw it with layers and key`);
+    throw new Failure('bad_args', `you have no plan for a "${name}": draw it with layers and key`);
   }
 
   /** Whether something of hers near this place has lost blocks. */
@@ -131,12 +131,12 @@ export function buildTool(self: Self, hands: Hands, workshop: Workshop): Tool {
     new Builder(hands, workshop, work).missing.length > 0;
 
   /** Continues an unfinished building, unless the call is for another one or another place. */
-  function begin(what: string, input: Input): Work {
-    const plan = planOf(what, input);
+  function begin(name: string, input: Input): Work {
+    const plan = planOf(name, input);
     const near = input.near === undefined ? 'player' : String(input.near);
     const place = places.find(near)?.at ?? (input.near === undefined && bot.entity.position);
     if (!place) throw new Failure('target_not_found', `you don't know where "${near}" is`);
-    const known = works.find(what, place, input.near === undefined ? ANYWHERE : THERE);
+    const known = works.find(name, place, input.near === undefined ? ANYWHERE : THERE);
     const isSame = input.layers === undefined || known?.plan.cells.length === plan.cells.length;
     if (known && isSame && (!known.isDone || hasHoles(known, place))) return known;
     const site = siteFor(plan, place, self);
@@ -146,7 +146,7 @@ export function buildTool(self: Self, hands: Hands, workshop: Workshop): Tool {
         'there is no level free ground around here; go somewhere flatter',
       );
     }
-    const work: Work = { name: what, plan, corner: [site.x, site.y, site.z] };
+    const work: Work = { name, plan, corner: [site.x, site.y, site.z] };
     works.begin(work);
     return work;
   }
@@ -176,23 +176,23 @@ export function buildTool(self: Self, hands: Hands, workshop: Workshop): Tool {
     },
     required: ['what'],
     async run(input, signal) {
-      const what = nameIn(input);
-      const work = interrupted.get(input) ?? begin(what, input);
+      const name = nameIn(input);
+      const work = interrupted.get(input) ?? begin(name, input);
       interrupted.set(input, work);
       const builder = new Builder(hands, workshop, work);
       const left = await builder.build(signal);
       const { width, depth } = work.plan;
       const middle = new Vec3(...work.corner).offset(width / 2, 0, depth + 1);
-      places.name(`the ${what}`, middle);
+      places.name(`the ${name}`, middle);
       if (left > 0) {
         const lacks = describeMissing(builder.missing) || 'room';
         const why = builder.isInTheWay ? ': somebody stands where that goes' : '';
-        throw new Failure('partial', `the ${what} stands, but it still lacks ${lacks}${why}`);
+        throw new Failure('partial', `the ${name} stands, but it still lacks ${lacks}${why}`);
       }
       works.finish(work);
       const height = Math.max(...work.plan.cells.map(({ y }) => y)) + 1;
       const where = describeWay(bot.entity.position, middle);
-      return `the ${what} is finished, ${height} blocks high, ${where}`;
+      return `the ${name} is finished, ${height} blocks high, ${where}`;
     },
   };
 }

@@ -22,7 +22,7 @@ const OPTIONS = {
   chroma_subsample: 1,
 };
 
-/** Returns a function that encodes JPEGs. Its library is loaded for the first one. */
+/** Returns a function that encodes JPEGs. The first call loads its library. */
 export function jpegEncoder(load: Arrival['load']): (pixels: Pixels) => Promise<Buffer> {
   const begin = async () => {
     const library = load('@jsquash/jpeg/encode.js') as Library;

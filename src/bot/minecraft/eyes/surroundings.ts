@@ -12,7 +12,7 @@ const SPAN = ACROSS * SIDE;
 const UNKNOWN = -32_768;
 const LOWEST = -32_767;
 
-/** The sky's light also comes from these offsets. */
+/** Sky above these neighbouring columns also lights a block. */
 const SKY_AROUND = [-3, 0, 3];
 
 type Section = Uint16Array | null;

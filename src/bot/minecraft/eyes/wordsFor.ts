@@ -22,9 +22,9 @@ export function wordsFor(seen: readonly Seen[]): string {
   const things = seen.filter(({ isFigure, pixels }) =>
     isFigure ? pixels >= MIN_PIXELS : pixels > WIDTH * HEIGHT * LARGE,
   );
-  const told = things
+  const descriptions = things
     .sort((a, b) => Number(b.isFigure) - Number(a.isFigure) || b.pixels - a.pixels)
     .slice(0, MAX_THINGS)
     .map((thing) => `${thing.name} ${sideOf(thing)}, ${farness(thing)}`);
-  return told.join('; ') || 'nothing but sky';
+  return descriptions.join('; ') || 'nothing but sky';
 }

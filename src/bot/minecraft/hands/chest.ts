@@ -36,10 +36,10 @@ export class Chests {
     let left = wanted;
     await this.visit(signal, async (chest, at) => {
       for (const item of chest.items().filter(({ name }) => names.includes(name))) {
-        const some = Math.min(left, item.count);
-        if (some === 0 || !(await hasSucceeded(chest.deposit(item.type, null, some)))) break;
-        this.note(at, item.name, some);
-        left -= some;
+        const moved = Math.min(left, item.count);
+        if (moved === 0 || !(await hasSucceeded(chest.deposit(item.type, null, moved)))) break;
+        this.note(at, item.name, moved);
+        left -= moved;
       }
       return left === 0 ? 'done' : undefined;
     });
@@ -61,18 +61,18 @@ export class Chests {
       for (const item of chest.containerItems().filter(({ name }) => names.includes(name))) {
         const isFree = isAllowed || claims.isHers(at);
         const own = isFree ? Infinity : (this.deposits.get(`${at} ${item.name}`) ?? 0);
-        const some = Math.min(count - taken, item.count, own);
-        if (some === 0) {
+        const moved = Math.min(count - taken, item.count, own);
+        if (moved === 0) {
           why = new Failure('refused', `that ${what} is somebody's: ask whether you may take it`);
           continue;
         }
-        if (!(await hasSucceeded(chest.withdraw(item.type, null, some)))) {
+        if (!(await hasSucceeded(chest.withdraw(item.type, null, moved)))) {
           why = new Failure('refused', 'your bag is full: put something into a chest first');
           return 'full';
         }
-        this.note(at, item.name, -some);
+        this.note(at, item.name, -moved);
         if (own === Infinity && !claims.isHers(at)) kept.entrusted.add(item.name);
-        taken += some;
+        taken += moved;
         if (taken === count) return 'done';
       }
       // Without a number, one chest is enough.
@@ -81,8 +81,8 @@ export class Chests {
       if (!(error instanceof Failure) || seen.length === 0) throw error;
     });
     if (taken === 0) {
-      const none = `there is no ${what}; the chests hold ${seen.join('; ')}`;
-      throw why ?? new Failure('target_not_found', none);
+      const message = `there is no ${what}; the chests hold ${seen.join('; ')}`;
+      throw why ?? new Failure('target_not_found', message);
     }
     return `you took out ${amount(taken, names[0] ?? '')}`;
   }

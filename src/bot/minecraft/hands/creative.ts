@@ -19,8 +19,8 @@ export async function conjure(
       signal.throwIfAborted();
       const slot = bot.inventory.firstEmptyInventorySlot();
       if (slot === null) throw new Failure('refused', 'your bag is full: put things into a chest');
-      const some = Math.min(left, kind.stackSize);
-      await bot.creative.setInventorySlot(slot, new Item(kind.id, some));
+      const stack = Math.min(left, kind.stackSize);
+      await bot.creative.setInventorySlot(slot, new Item(kind.id, stack));
     }
   }
 }

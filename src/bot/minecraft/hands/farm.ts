@@ -42,12 +42,12 @@ export async function farm(
   if (!crop) throw new Failure('bad_args', `on fields grow ${Object.keys(CROPS).join(', ')}`);
   const type = bot.registry.blocksByName[crop.block]?.id ?? -1;
   const growing = land.find([type], NEAR, MAX_BLOCKS);
-  const mine = growing.filter((at) => isAllowed || claims.isHers(at));
-  if (growing.length > 0 && mine.length === 0) {
+  const allowedPlants = growing.filter((at) => isAllowed || claims.isHers(at));
+  if (growing.length > 0 && allowedPlants.length === 0) {
     throw new Failure('refused', `that field is somebody's: ask whether you may harvest it`);
   }
   if (growing.length === 0) return sow(crop, hands, workshop, signal);
-  const ripe = mine.filter(
+  const ripe = allowedPlants.filter(
     (at) => Number(bot.blockAt(at)?.getProperties().age ?? bot.blockAt(at)?.metadata) >= crop.ripe,
   );
   if (ripe.length === 0) throw new Failure('target_not_found', `the ${yields} isn't ripe yet`);
@@ -59,7 +59,7 @@ export async function farm(
     self.progress = () => `${harvested()} ${yields} harvested`;
     try {
       await legs.untilFree(signal);
-      // She collects the items on foot, so she has to get in.
+      // Stand beside the plant: she can only pick up items that are close.
       await legs.near(at, 1.5, { signal });
       await hands.dig(at, signal, { isAllowed: true });
       await pickUp(self, { names: [yields, crop.seed], within: 3, signal });

@@ -49,10 +49,10 @@ export async function give(
     await bot.lookAt(who.position.offset(0, 1.2, 0), true);
     let left = count;
     for (const name of names) {
-      const some = Math.min(left, bag.count([name]));
+      const thrown = Math.min(left, bag.count([name]));
       const type = bot.registry.itemsByName[name]?.id;
-      if (some > 0 && type !== undefined) await bot.toss(type, null, some);
-      left -= some;
+      if (thrown > 0 && type !== undefined) await bot.toss(type, null, thrown);
+      left -= thrown;
     }
     // Step back, or she would pick them up again.
     bot.setControlState('back', true);

@@ -11,7 +11,7 @@ import { Outskirts } from './outskirts';
 
 const EYE = 1.62;
 const REACH = 4.4;
-/** How many blocks may be in front of a block at most. */
+/** She digs through at most this many blocks to reach another one. */
 const MAX_HIDING = 6;
 const TRIES = 4;
 
@@ -108,8 +108,8 @@ export class Hands {
     const { world } = this.self.bot;
     for (let hidden = 0; hidden < MAX_HIDING; hidden++) {
       const { eye } = this;
-      const way = at.offset(0.5, 0.5, 0.5).minus(eye);
-      const hit = world.raycast(eye, way.normalize(), MAX_HIDING) as Block | null;
+      const direction = at.offset(0.5, 0.5, 0.5).minus(eye);
+      const hit = world.raycast(eye, direction.normalize(), MAX_HIDING) as Block | null;
       if (!hit || hit.position.equals(at)) return this.dig(at, signal);
       await this.dig(hit.position, signal);
     }

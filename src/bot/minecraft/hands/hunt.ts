@@ -46,9 +46,9 @@ export async function hunt(
     await self.legs.untilFree(signal);
     const prey = preyFor(hands, animals, mayHuntAll).find((one) => !escaped.has(one));
     if (!prey) {
-      const none = `there is no ${animals.map(plain).join(' or ')} around to get it from`;
-      if (got > 0) throw new Failure('partial', `you got ${amount(got, name)}, but ${none}`);
-      throw new Failure('target_not_found', `no ${plain(name)}: ${none}`);
+      const noPrey = `there is no ${animals.map(plain).join(' or ')} around to get it from`;
+      if (got > 0) throw new Failure('partial', `you got ${amount(got, name)}, but ${noPrey}`);
+      throw new Failure('target_not_found', `no ${plain(name)}: ${noPrey}`);
     }
     if (!(await fight(self, prey, { signal, withinMs: PATIENCE_MS }))) escaped.add(prey);
     await pickUp(self, { names: items, signal });

@@ -60,9 +60,9 @@ const singular = (word: string) => [
 ];
 
 /** Returns the items that a word may mean, the likeliest first. */
-export function itemsNamed(registry: Registry, said: unknown): string[] {
+export function itemsNamed(registry: Registry, words: unknown): string[] {
   const items = registry.itemsByName;
-  const word = String(said ?? '')
+  const word = String(words ?? '')
     .toLowerCase()
     .replace(/^minecraft:/, '')
     .replace(/^\W*(\d+x?|a|an|the|some|any|more|few|of|my|your)\b ?/g, '')
@@ -75,8 +75,8 @@ export function itemsNamed(registry: Registry, said: unknown): string[] {
   const named = (name: string) => (items[name] ? [name] : endingIn(name));
 
   for (const form of singular(word)) {
-    const called = SYNONYMS[form]?.flatMap(named);
-    if (called?.length) return called;
+    const synonyms = SYNONYMS[form]?.flatMap(named);
+    if (synonyms?.length) return synonyms;
   }
   const name = word
     // People mean the log, not the block of bark with this name.
@@ -108,9 +108,9 @@ const MAX_AMOUNT = 128;
 
 /** Returns the requested number, whatever the model calls the field. `undefined` without one. */
 export function countIn(input: Record<string, unknown>): number | undefined {
-  const said = input.count ?? input.amount ?? input.quantity ?? input.number ?? input.how_many;
-  if (said === undefined || said === null) return undefined;
-  const text = String(said).toLowerCase();
+  const requested = input.count ?? input.amount ?? input.quantity ?? input.number ?? input.how_many;
+  if (requested === undefined || requested === null) return undefined;
+  const text = String(requested).toLowerCase();
   const count = Number(text.match(/\d+/)?.[0]);
   if (count > 0) return Math.min(count, MAX_AMOUNT);
   for (const [word, value] of Object.entries(NUMBERS)) if (text.includes(word)) return value;

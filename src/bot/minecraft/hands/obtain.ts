@@ -131,7 +131,7 @@ export class Workshop {
     return Object.keys(this.hands.self.bot.registry.itemsByName).filter((name) => AXE.test(name));
   }
 
-  /** Returns the tools that speed up breaking these blocks. A few blocks need none. */
+  /** Returns the tools that these blocks require, or axes if they contain many logs. */
   toolsFor(blocks: readonly string[]): string[] {
     const { blocksByName, items } = this.hands.self.bot.registry;
     const needed = blocks.map((name) => blocksByName[name]?.harvestTools).find(Boolean);
@@ -218,8 +218,8 @@ function refuseToMine(plan: readonly Step[], means: Means): void {
 function noPlan(wishes: readonly Wish[], { registry }: Means): Failure {
   const items = wishes.flatMap((wish) => wish.items);
   const parts = items.flatMap((item) => partsOf(registry, item));
-  const lack = [...items, ...parts].find(adviceFor);
-  const advice = lack && `it takes ${plain(lack)}, and ${adviceFor(lack)}`;
+  const obstacle = [...items, ...parts].find(adviceFor);
+  const advice = obstacle && `it takes ${plain(obstacle)}, and ${adviceFor(obstacle)}`;
   const why = advice ?? 'you know no way to get it';
   return new Failure('target_not_found', `no ${plain(items[0] ?? '')}: ${why}`);
 }

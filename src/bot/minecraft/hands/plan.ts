@@ -116,18 +116,18 @@ class Draft {
       missing -= taken;
     }
     if (missing === 0) return true;
-    const ways = this.ways(items, missing, above);
-    const best = ways.sort((one, other) => one.cost - other.cost)[0];
+    const drafts = this.ways(items, missing, above);
+    const best = drafts.sort((one, other) => one.cost - other.cost)[0];
     if (!best) return false;
     this.become(best);
     return true;
   }
 
   private ways(items: readonly string[], count: number, above: readonly string[]): Draft[] {
-    const ways: Draft[] = [];
-    const consider = (way: (draft: Draft) => boolean) => {
+    const drafts: Draft[] = [];
+    const consider = (attempt: (draft: Draft) => boolean) => {
       const draft = this.copy();
-      if (way(draft)) ways.push(draft);
+      if (attempt(draft)) drafts.push(draft);
     };
     const natural = items.filter((item) => sourceOf(this.means.registry, item));
     if (natural.length > 0) consider((draft) => draft.gather(natural, count));
@@ -143,7 +143,7 @@ class Draft {
         consider((draft) => draft.smelt(item, count, raw, path));
       }
     }
-    return ways;
+    return drafts;
   }
 
   private hasAll = ({ parts }: Recipe) =>
@@ -155,8 +155,8 @@ class Draft {
     const tools = this.means.registry.blocksByName[source?.names[0] ?? '']?.harvestTools;
     if (tools && !this.keepTool(Object.keys(tools))) return false;
     const steps = items.flatMap((item) => this.means.stepsTo(item) ?? []);
-    const way = steps.length ? Math.min(...steps) : liesDeep(first) ? DEEP_SEARCH : SEARCH;
-    this.cost += way + count * 4;
+    const distance = steps.length ? Math.min(...steps) : liesDeep(first) ? DEEP_SEARCH : SEARCH;
+    this.cost += distance + count * 4;
     const begun = this.steps.findIndex(
       (step) => step.do === 'gather' && step.items.join() === items.join(),
     );
@@ -203,11 +203,11 @@ class Draft {
   /** Returns one kind of fuel that is enough for everything: a furnace takes no second kind. */
   private fuel(count: number, path: readonly string[]): string | undefined {
     const needed = (item: string) => Math.ceil(count / itemsSmeltedBy(item));
-    const there = [...this.bag.keys()]
+    const carried = [...this.bag.keys()]
       .filter((item) => itemsSmeltedBy(item) && this.has(item) >= needed(item))
       .sort((one, other) => itemsSmeltedBy(other) - itemsSmeltedBy(one))[0];
-    const fuels = there
-      ? [there]
+    const fuels = carried
+      ? [carried]
       : Object.keys(this.means.registry.itemsByName).filter((item) => /(^|_)planks$/.test(item));
     const drafts = fuels.flatMap((fuel) => {
       const draft = this.copy();

@@ -153,8 +153,8 @@ export function handTools(self: Self): Tool[] {
       },
       needsPermission: (input) => input.allowed === true,
       run(input, signal) {
-        const said = String(input.crop ?? 'wheat').toLowerCase();
-        const crop = [said, said.replace(/e?s$/, '')].find(isCrop) ?? said;
+        const name = String(input.crop ?? 'wheat').toLowerCase();
+        const crop = [name, name.replace(/e?s$/, '')].find(isCrop) ?? name;
         return farm(crop, input.allowed === true, hands, workshop, signal);
       },
     },

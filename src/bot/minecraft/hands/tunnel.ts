@@ -54,14 +54,14 @@ export async function tunnel(
   await leaveGardens(hands, signal);
   const countBefore = bag.count(items);
   const level = levelFor(name, hands);
-  let way = Math.floor(Math.random() * WAYS.length);
+  let direction = Math.floor(Math.random() * WAYS.length);
   let blocked = 0;
   let starts = 1;
   let why = '';
   for (let steps = 0; steps < CORRIDOR; ) {
     if (blocked === WAYS.length) {
       if (starts++ === MAX_STARTS) throw new Failure('no_path', `you can't dig on there: ${why}`);
-      await moveOn(way, hands, signal);
+      await moveOn(direction, hands, signal);
       blocked = 0;
     }
     const got = bag.count(items) - countBefore;
@@ -74,7 +74,7 @@ export async function tunnel(
       isDeep
         ? `${got} of ${amount(count, name)}, digging along`
         : `digging stairs, ${here.y - level} steps to go`;
-    const [x, z] = WAYS[way % WAYS.length] ?? [1, 0];
+    const [x, z] = WAYS[direction % WAYS.length] ?? [1, 0];
     try {
       await digOn(here, here.offset(x, isDeep ? 0 : -1, z), hands, signal);
       blocked = 0;
@@ -91,7 +91,7 @@ export async function tunnel(
     } catch (error) {
       if (!(error instanceof Failure)) throw error;
       why = error.message;
-      way++;
+      direction++;
       blocked++;
     }
   }
@@ -121,9 +121,9 @@ async function digOn(here: Vec3, next: Vec3, hands: Hands, signal: AbortSignal):
 }
 
 /** Moves to where digging may be easier, through whatever is in between. */
-async function moveOn(way: number, hands: Hands, signal: AbortSignal): Promise<void> {
+async function moveOn(direction: number, hands: Hands, signal: AbortSignal): Promise<void> {
   const { bot, legs } = hands.self;
-  const [x, z] = WAYS[way % WAYS.length] ?? [1, 0];
+  const [x, z] = WAYS[direction % WAYS.length] ?? [1, 0];
   const aside = bot.entity.position.offset(x * ASIDE, 0, z * ASIDE);
   await legs.near(aside, 2, { dig: true, withinMs: MOVE_MS, signal }).catch((error) => {
     if (!(error instanceof Failure)) throw error;

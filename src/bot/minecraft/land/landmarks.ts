@@ -73,8 +73,8 @@ export class Landmarks {
   }
 
   /** Returns the nearest landmark of this name, or where she last saw one. */
-  find(said: string): Vec3 | undefined {
-    const thing = said.replace(/^(a|an|the|some) /, '').replace(/s$/, '');
+  find(name: string): Vec3 | undefined {
+    const thing = name.replace(/^(a|an|the|some) /, '').replace(/s$/, '');
     const known = [...this.all, ...this.latest];
     return known.find(([words]) => words.toLowerCase().includes(thing))?.[1];
   }

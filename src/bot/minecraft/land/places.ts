@@ -57,9 +57,9 @@ export class Places {
    */
   find(words: string): Spot | undefined {
     const { company, known } = this;
-    const said = words.trim().toLowerCase();
+    const text = words.trim().toLowerCase();
     const me = this.me();
-    if (!said || said === 'here') return { at: me };
+    if (!text || text === 'here') return { at: me };
     const player = company.playerName;
     if (
       [
@@ -69,27 +69,27 @@ export class Places {
         'the player',
         'me',
         'you',
-      ].includes(said)
+      ].includes(text)
     ) {
       if (player === undefined) return undefined;
       return { at: company.player?.position ?? company.lastSeen ?? me, who: player };
     }
-    const called = guestIn(said) ?? said;
-    const who = company.names.find((name) => name.toLowerCase() === called);
+    const personName = guestIn(text) ?? text;
+    const who = company.names.find((name) => name.toLowerCase() === personName);
     if (who) return { at: company.bodyOf(who)?.position ?? me, who };
     const find = (fits: (name: string) => boolean) =>
       [...known].find(([name]) => fits(name.toLowerCase()))?.[1];
     // Words of the player come unchanged: "my house" is the player's.
-    const theirs = said.replace(/^(my|your) /, `${company.playerLabel.toLowerCase()}'s `);
+    const fullName = text.replace(/^(my|your) /, `${company.playerLabel.toLowerCase()}'s `);
     const at =
-      find((name) => name === theirs) ??
-      find((name) => bare(name) === bare(said)) ??
-      find((name) => isWord(said, name)) ??
-      this.landmarks.find(said);
+      find((name) => name === fullName) ??
+      find((name) => bare(name) === bare(text)) ??
+      find((name) => isWord(text, name)) ??
+      this.landmarks.find(text);
     if (at) return { at };
-    const way = parseDirections(said, me);
-    if (way) return { at: way, isFlat: true };
-    const part = find((name) => isWord(name, bare(said)));
+    const place = parseDirections(text, me);
+    if (place) return { at: place, isFlat: true };
+    const part = find((name) => isWord(name, bare(text)));
     return part && { at: part };
   }
 }
