@@ -29,7 +29,7 @@ const Fact = ({ term, children }: { term: string; children: string }) => (
   </div>
 );
 
-/** Returns the creator of another user's companion; `null` if unknown. */
+/** Returns who made the companion; `null` if that is unknown, or if the user did. */
 function useCreator(): string | null {
   const { companion, kind, info } = useProfile();
   const listed = useBrowseStore(({ entries }) => entries.find(({ id }) => id === companion.id));

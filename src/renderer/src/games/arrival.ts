@@ -13,7 +13,7 @@ export function followTo(open: () => void): void {
   if (newView !== view) openedGame = newView;
 }
 
-/** Focuses a game's heading after it was opened, so that screen readers announce it. */
+/** Focuses `place` if its game was just opened, so that screen readers announce the game. */
 export function useArrival(place: RefObject<HTMLElement | null>): void {
   const view = useUiStore((state) => state.view);
   useEffect(() => {

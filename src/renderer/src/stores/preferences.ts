@@ -41,7 +41,7 @@ const DEFAULTS = {
   avatar_mode: 'off',
   avatar_prefs: {},
   avatar_in_captures: false,
-  /** Also set for the hosted service, in case the user leaves it. */
+  /** Only used without the hosted service, which has `cloud_tts_provider`. */
   tts_engine: 'elevenlabs',
   local_tts_model: 'fast',
   stt_engine: 'scribe',

@@ -11,7 +11,7 @@ import { forgetEditDrafts } from '../editing/keptDrafts';
 import { useProfile } from '../profile';
 import { DangerRow } from './DangerRow';
 
-/** Deletes the user's own companion, or removes another user's from the home screen. */
+/** Deletes the user's own companion, or removes any other one from the home screen. */
 export function UnbindRow() {
   const t = useT();
   const { companion, kind } = useProfile();

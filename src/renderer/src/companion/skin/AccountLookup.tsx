@@ -40,7 +40,7 @@ export function AccountLookup({ initial, disabled, onFound }: AccountLookupProps
     setNote(null);
     try {
       const { pngBase64, resolvedUsername } = await kez.searchMojangSkin(searchedName);
-      // The user may have chosen a file since.
+      // Ignore the answer if the user has switched to uploading a file.
       if (!isShown.current) return;
       onFound({ pngBase64, source: 'username', mojangUsername: resolvedUsername });
       const text = t("Found {name}'s current skin.", { name: resolvedUsername });

@@ -8,7 +8,7 @@ interface Peer {
   id: string;
   /** `null` if her record isn't loaded. */
   name: string | null;
-  /** `null` until her bot reports; empty while she is idle. */
+  /** `null` until her bot reports. */
   activity: string | null;
   paused: boolean;
 }

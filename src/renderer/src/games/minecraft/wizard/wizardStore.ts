@@ -13,7 +13,7 @@ export type WizardStep =
 interface Wizard {
   /** `null` while the wizard is closed. */
   step: WizardStep | null;
-  /** Opened from the settings, not for the first setup. */
+  /** Opened from the settings or a skin editor, to which it returns. */
   isReentry: boolean;
   installs: readonly McInstall[];
   picked: ReadonlySet<string>;
