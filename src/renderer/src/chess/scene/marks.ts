@@ -58,7 +58,7 @@ export class SquareMarks {
       square: string | null,
       ...how: [BufferGeometry, MeshBasicMaterial, number]
     ) => {
-      if (square) this.lay(this.marks, square, ...how);
+      if (square) this.placeMark(this.marks, square, ...how);
     };
     for (const end of lastMove ? [lastMove.from, lastMove.to] : []) {
       addMark(end, shapes.tile, tints.lastMove, 0.004);
@@ -76,18 +76,18 @@ export class SquareMarks {
   setDrawn(arrows: readonly Arrow[], circles: readonly string[]): void {
     this.clearDrawn();
     for (const square of circles) {
-      this.lay(this.drawn, square, this.shapes.circle, this.tints.drawn, 0.014);
+      this.placeMark(this.drawn, square, this.shapes.circle, this.tints.drawn, 0.014);
     }
     for (const { from, to } of arrows) {
       if (from === to) continue;
       const [start, end] = [this.pointOf(from), this.pointOf(to)];
       const length = Math.hypot(end.x - start.x, end.z - start.z);
-      const arrow = this.lay(this.drawn, from, arrowShape(length), this.tints.drawn, 0.016);
+      const arrow = this.placeMark(this.drawn, from, arrowShape(length), this.tints.drawn, 0.016);
       arrow.rotation.y = Math.atan2(start.z - end.z, end.x - start.x);
     }
   }
 
-  private lay(
+  private placeMark(
     into: Group,
     square: string,
     shape: BufferGeometry,

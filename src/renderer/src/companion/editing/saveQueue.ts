@@ -36,7 +36,7 @@ export function updateStoredCharacter(
     try {
       return await kez.saveCharacter(apply(stored), { skipExpansion: true });
     } finally {
-      // If publishing the change fails, she is stored all the same, but as private.
+      // If publishing the change fails, she is still stored, but as private.
       await refreshCharacter(companionId);
     }
   });

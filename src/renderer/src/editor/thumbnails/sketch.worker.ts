@@ -31,10 +31,10 @@ async function draw({ id, sketch, files }: DrawRequest): Promise<DrawAnswer> {
 
 async function work() {
   while (running < MAX_CONCURRENT) {
-    const order = next();
-    if (!order) return;
+    const request = next();
+    if (!request) return;
     running++;
-    draw(order).then((drawn) => {
+    draw(request).then((drawn) => {
       running--;
       postMessage(drawn);
       work();
