@@ -1,0 +1,79 @@
+import { expect, test } from 'vitest';
+import { Vector } from '../../../dev/minecraft/squid';
+import { does, mira, playInWorld, sam, world } from './testWorld';
+
+playInWorld();
+
+/** Returns the position of a block of the ring that she has built. */
+async function ringBlock() {
+  const { x, z } = world.player('Mira').position.floored();
+  for (let dx = -9; dx <= 9; dx++) {
+    for (let dz = -9; dz <= 9; dz++) {
+      const at = [x + dx, 66, z + dz] as const;
+      if ((await world.blockAt(...at)) === 'cobblestone') return at;
+    }
+  }
+  return undefined;
+}
+
+test('she takes no wood out of what she has built', async () => {
+  world.move('Mira', 0.5, 65, 5.5);
+  world.give('Mira', 'oak_log', 2);
+  await does('build', { what: 'post', layers: [['w'], ['w']], key: { w: 'oak log' } });
+  const logs = async () => {
+    let count = 0;
+    for (let x = -20; x <= 20; x++) {
+      for (let z = -8; z <= 30; z++) {
+        const isPost = (await world.blockAt(x, 65, z)) === 'oak_log';
+        const isAlone = isPost && (await world.blockAt(x, 67, z)) === 'air';
+        if (isAlone) count++;
+      }
+    }
+    return count;
+  };
+  const before = await logs();
+  await does('get', { item: 'wood', count: 1 });
+  expect(before).toBeGreaterThan(0);
+  expect(await logs()).toBe(before);
+});
+
+test('she stops building at once, goes on where she was, and can take it away again', async () => {
+  world.give('Mira', 'cobblestone', 20);
+  world.give('Mira', 'iron_pickaxe');
+  const drawing = {
+    what: 'ring',
+    layers: [
+      ['sss', 's.s', 'sss'],
+      ['sss', 's.s', 'sss'],
+    ],
+    key: { s: 'stone' },
+  };
+  const elsewhere = does('build', { ...drawing, near: 'the moon' });
+  await expect(elsewhere).rejects.toThrow(`you don't know where "the moon" is`);
+
+  const stop = new AbortController();
+  const building = does('build', drawing, stop.signal);
+  await expect.poll(() => mira.scene()).toMatch(/So far: [1-9]\d* of 16 blocks/);
+  const stoppedAt = Date.now();
+  stop.abort(new Error('stop'));
+  await expect(building).rejects.toThrow('stop');
+  expect(Date.now() - stoppedAt).toBeLessThan(500);
+  expect(mira.scene()).toContain('Begun and not finished: the ring');
+  expect(await does('build', drawing)).toContain('the ring is finished');
+  const hole = await ringBlock();
+  if (!hole) throw new Error('no ring');
+  await world.put(...hole, 'air');
+  await expect.poll(() => sam.bot.blockAt(new Vector(...hole))?.name).toBe('air');
+  await does('build', drawing);
+  expect(await world.blockAt(...hole)).toBe('cobblestone');
+  expect(await does('take_down', { what: 'the ring' })).toBe('the ring is gone');
+});
+
+test('she takes down what is higher than she reaches, with an empty bag', async () => {
+  world.give('Mira', 'oak_planks', 9);
+  await does('build', { what: 'pole', layers: Array(9).fill('w'), key: { w: 'oak planks' } });
+  const { inventory } = world.player('Mira');
+  for (const slot of inventory.slots.keys()) inventory.updateSlot(slot, null);
+  await expect.poll(() => mira.scene()).toContain('Your bag: empty');
+  expect(await does('take_down', { what: 'pole' })).toBe('the pole is gone');
+});

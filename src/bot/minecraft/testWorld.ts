@@ -1,0 +1,56 @@
+import { afterAll, afterEach, beforeAll, expect } from 'vitest';
+// biome-ignore lint/style/noRestrictedImports: only tests use this file
+import type { Player } from '../../../dev/minecraft/player';
+// biome-ignore lint/style/noRestrictedImports: only tests use this file
+import { load } from '../../../dev/minecraft/squid';
+// biome-ignore lint/style/noRestrictedImports: only tests use this file
+import { World } from '../../../dev/minecraft/world';
+import type { Arrival, Body } from '../body';
+import { join } from './join';
+
+export let world: World;
+export let sam: Player;
+export let mira: Body;
+
+/** Opens a world with Sam and the companion Mira for all tests of a file. */
+export function playInWorld(): void {
+  beforeAll(async () => {
+    world = await World.start({ speed: 3 });
+    sam = await world.join('Sam');
+    const nothing = () => {};
+    const arrival = {
+      init: {
+        character: { name: 'Mira', metadata: {} },
+        joinTarget: { port: world.port, owner: 'Sam' },
+        companions: [],
+        preferred_name: 'Sam',
+      },
+      program: { mark: nothing, send: nothing, listen: nothing },
+      senses: {
+        heard: nothing,
+        noticed: nothing,
+        connected: nothing,
+        ended: nothing,
+        count: nothing,
+      },
+      load,
+    };
+    mira = await join(arrival as unknown as Arrival);
+  });
+  afterEach(async () => expect(await world.damage()).toEqual([]));
+  afterAll(async () => {
+    await mira.leave();
+    await world.stop();
+  });
+}
+
+/** Has Mira use a tool. */
+export async function does(
+  name: string,
+  input: Record<string, unknown>,
+  signal: AbortSignal = new AbortController().signal,
+) {
+  const tool = mira.tools.find((tool) => tool.name === name);
+  if (!tool) throw new Error(`she has no tool ${name}`);
+  return tool.run(input, signal);
+}
