@@ -4,12 +4,12 @@ import {
   type Colour,
   colourAt,
   colourDistance,
-  enlarge,
   flood,
   medianColour,
   type Pixels,
   shrink,
 } from './pixels';
+import { enlarge } from './settle';
 import { headAndShoulders } from './vignette';
 
 /** Minimum depth of the hair below the top of a head, as a share of the picture's height. */

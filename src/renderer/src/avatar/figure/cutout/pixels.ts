@@ -85,25 +85,3 @@ export function shrink({ data, width, height }: Pixels, by: number): Pixels {
   }
   return { ...small, data: copy };
 }
-
-/** Spreads the shares of a copy that `shrink` made `by` times smaller over the full picture. */
-export function enlarge(
-  copy: Pixels,
-  shares: Float32Array,
-  { width, height }: Pixels,
-  by: number,
-): Float32Array {
-  return Float32Array.from({ length: width * height }, (_, pixel) =>
-    between(copy, shares, ((pixel % width) + 0.5) / by, (Math.floor(pixel / width) + 0.5) / by),
-  );
-}
-
-/** Interpolates between the pixels of the copy. */
-function between({ width, height }: Pixels, shares: Float32Array, x: number, y: number): number {
-  const [left, top] = [Math.max(x - 0.5, 0), Math.max(y - 0.5, 0)];
-  const [column, row] = [Math.floor(left), Math.floor(top)];
-  const at = (right: number, down: number) =>
-    shares[Math.min(row + down, height - 1) * width + Math.min(column + right, width - 1)] ?? 0;
-  const [u, v] = [left - column, top - row];
-  return (at(0, 0) * (1 - u) + at(1, 0) * u) * (1 - v) + (at(0, 1) * (1 - u) + at(1, 1) * u) * v;
-}

@@ -1,6 +1,7 @@
 import { coloursOf, STEPS, smoothCounts } from './colours';
 import { addLooseHair } from './hair';
-import { enlarge, flood, type Pixels, shrink, smoothStep } from './pixels';
+import { flood, type Pixels, shrink } from './pixels';
+import { enlarge, settle } from './settle';
 import { headAndShoulders, vignetteAlpha } from './vignette';
 
 /** A copy of about this height is enough to find the companion. */
@@ -38,11 +39,7 @@ export function silhouetteOf(picture: Pixels): Float32Array {
   }
   addLooseHair(copy, figure);
 
-  // The full picture adds details only along the companion's edge.
-  const full = enlarge(copy, figure, picture, scale);
-  const edge = [...full.keys()].filter((pixel) => full[pixel] !== 0 && full[pixel] !== 1);
-  settle(picture, full, edge, 40);
-  return full.map((share) => smoothStep((share - 0.3) / 0.4));
+  return enlarge(copy, figure, picture, scale);
 }
 
 /** Returns 1 where every portrait shows the companion, and 0 where none does. */
@@ -76,56 +73,6 @@ function leaningOf(colours: Uint16Array, figure: Float32Array): Float32Array {
     const [a, b] = [onFigure[colour] ?? 0, onWall[colour] ?? 0];
     return (a - b) / (a + b);
   });
-}
-
-/** How strongly a colour difference separates neighbours, and the minimum connection. */
-const COLOUR_STEP = 500;
-const MIN_TIE = 0.003;
-/** The weight of a pixel's own colour compared with its neighbours. */
-const OWN_WEIGHT = 0.06;
-
-/** Moves each undecided pixel towards the mean of its neighbours, many times. */
-function settle(
-  { data, width, height }: Pixels,
-  figure: Float32Array,
-  undecided: readonly number[],
-  sweeps: number,
-  leaning?: Float32Array,
-): void {
-  const tie = (a: number, b: number) => {
-    let step = 0;
-    for (let i = 0; i < 3; i++) step += ((data[4 * a + i] ?? 0) - (data[4 * b + i] ?? 0)) ** 2;
-    return Math.exp(-step / COLOUR_STEP) + MIN_TIE;
-  };
-  const ties = new Float32Array(4 * undecided.length);
-  const around = new Int32Array(4 * undecided.length);
-  for (const [i, pixel] of undecided.entries()) {
-    const [x, y] = [pixel % width, Math.floor(pixel / width)];
-    const near = [
-      x > 0 ? pixel - 1 : pixel,
-      x < width - 1 ? pixel + 1 : pixel,
-      y > 0 ? pixel - width : pixel,
-      y < height - 1 ? pixel + width : pixel,
-    ];
-    for (const [side, other] of near.entries()) {
-      around[4 * i + side] = other;
-      ties[4 * i + side] = other === pixel ? 0 : tie(pixel, other);
-    }
-  }
-  for (let sweep = 0; sweep < sweeps; sweep++) {
-    for (const [i, pixel] of undecided.entries()) {
-      const own = OWN_WEIGHT * (leaning?.[pixel] ?? 0);
-      let weight = Math.abs(own);
-      let sum = Math.max(own, 0);
-      for (let side = 4 * i; side < 4 * i + 4; side++) {
-        const strength = ties[side] ?? 0;
-        weight += strength;
-        sum += strength * (figure[around[side] ?? 0] ?? 0);
-      }
-      const last = figure[pixel] ?? 0;
-      figure[pixel] = last + 1.7 * (sum / weight - last);
-    }
-  }
 }
 
 /** Keeps only one connected figure, and fills its holes. */
