@@ -17,7 +17,7 @@ export function onAway(listener: () => void): () => void {
 export const useIsAway = (): boolean => useSyncExternalStore(onAway, isAway);
 
 /**
- * Pauses endless animations while the window lacks the focus. The page can't use
+ * Pauses lasting animations while the window lacks the focus. The page can't use
  * `visibilitychange`: its window is kept awake to listen and record behind games.
  */
 export function noticeAbsence(): void {
