@@ -36,11 +36,11 @@ export async function adoptAccountName(): Promise<boolean> {
   if (!name || isUnsynced) await store(preferred_name, account);
   else if (name !== preferred_name || name !== account_name) {
     await updateConfig(
-      (now) => ({
-        ...now,
+      (current) => ({
+        ...current,
         account_name: name,
         // Keep a name that the user chose while the request ran.
-        preferred_name: now.preferred_name === preferred_name ? name : now.preferred_name,
+        preferred_name: current.preferred_name === preferred_name ? name : current.preferred_name,
       }),
       { scope: account },
     );

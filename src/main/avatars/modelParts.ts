@@ -64,7 +64,7 @@ export class ModelParts {
     if (!sniffAvatarImage(bytes)) throw new Error(`${texts.other}: ${ref}`);
     const { width = 0, height = 0 } = imageFacts(bytes) ?? {};
     this.shown.set(path, width * height);
-    const pixels = [...this.shown.values()].reduce((sum, its) => sum + its);
+    const pixels = [...this.shown.values()].reduce((sum, size) => sum + size);
     if (pixels > MAX_PIXELS) throw new Error('model images are too large together');
   }
 

@@ -77,13 +77,13 @@ function startTap(program: string, page: WebContents) {
 }
 
 /** Passes on whole frames, in batches of at least `BATCH_BYTES`. */
-function readBatches(sound: Readable, take: (batch: Buffer) => void): void {
+function readBatches(sound: Readable, onBatch: (batch: Buffer) => void): void {
   let pending = Buffer.alloc(0);
   sound.on('data', (piece: Buffer) => {
     pending = Buffer.concat([pending, piece]);
     if (pending.length < BATCH_BYTES) return;
     const end = pending.length - (pending.length % FRAME_BYTES);
-    take(pending.subarray(0, end));
+    onBatch(pending.subarray(0, end));
     pending = pending.subarray(end);
   });
 }

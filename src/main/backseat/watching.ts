@@ -240,11 +240,11 @@ export class Watching implements BackseatSession {
   }
 
   /** Retries temporary failures, because the user waits for this answer. */
-  private async withRetries(take: () => Promise<void>, turn: Turn): Promise<void> {
+  private async withRetries(attempt: () => Promise<void>, turn: Turn): Promise<void> {
     const { signal } = turn.run;
     for (const delay of [...RETRY_DELAYS_MS, null]) {
       try {
-        await take();
+        await attempt();
         this.pushFailure(undefined);
         return;
       } catch (error) {

@@ -69,8 +69,8 @@ export function moveRecord(
   const number = Math.floor((history.length - 1) / 2) + 1;
   if (!last.byCompanion) return `(game) Move ${number}: they played ${last.words}.`;
   const others = considered.filter((san) => san !== history.at(-1)?.san);
-  const also = others.length > 0 ? ` (you were also considering ${others.join(', ')})` : '';
-  return `(game) Move ${number}: you played ${last.words}${also}.`;
+  const alternatives = others.length > 0 ? ` (you were also considering ${others.join(', ')})` : '';
+  return `(game) Move ${number}: you played ${last.words}${alternatives}.`;
 }
 
 // Only Latin letters and digits can join a longer word: "你走e4了" does name a square.

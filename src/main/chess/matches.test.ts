@@ -17,10 +17,10 @@ vi.mock('../windows/push');
 const engine = vi.hoisted(() => ({ isReady: Promise.resolve() }));
 // In this thread, since only the built program has others.
 vi.mock('./engine/engine', async () => {
-  const hers = await CharacterChessEngine.create({ random: () => 0.5 });
+  const testEngine = await CharacterChessEngine.create({ random: () => 0.5 });
   return {
     openEngine: () => engine.isReady,
-    candidatesFor: (fen: string, elo: number) => hers.candidateSet(fen, { elo }),
+    candidatesFor: (fen: string, elo: number) => testEngine.candidateSet(fen, { elo }),
   };
 });
 
@@ -47,9 +47,9 @@ const sendText = (text: string) =>
   sendChatMessage({ characterId: her, id: crypto.randomUUID(), text }, () => {});
 
 /** Sam moves, and she answers with this move. */
-async function exchange(hers: string, theirs: string, words = ''): Promise<void> {
-  says(words, ['play', { move: theirs }]);
-  expect(matchOf(her).play(hers)).toEqual({ ok: true });
+async function exchange(herMove: string, samsMove: string, words = ''): Promise<void> {
+  says(words, ['play', { move: samsMove }]);
+  expect(matchOf(her).play(herMove)).toEqual({ ok: true });
   await shown();
   matchOf(her).opponent.acknowledge(state().pendingAiMove?.uci ?? '');
 }

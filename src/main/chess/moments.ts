@@ -53,7 +53,7 @@ function weighExchange(
   { fen, history, taken, turn }: ChessGame,
   favouriteMove: Move | undefined,
 ): { lost: PieceSymbol | undefined; balance: number } {
-  // The companion doesn't notice that a capture is bad.
+  // Count a bad capture as no loss, because the companion doesn't see that it is bad.
   const gain = favouriteMove?.captured ? Math.max(0, gainOf(fen, favouriteMove.lan)) : 0;
   const [earlier, before, last] = [history.at(-3), history.at(-2), history.at(-1)];
   const lost = isCapture(last) ? taken[turn === 'w' ? 'b' : 'w'].at(-1) : undefined;

@@ -29,7 +29,7 @@ interface UnansweredLine {
 }
 
 /** What the user said before this turn. */
-type ReplyContext = Partial<Pick<TurnView, 'said' | 'isUnheard'>>;
+type ReplyContext = Partial<Pick<TurnView, 'playerLines' | 'isUnheard'>>;
 
 /** The parts of `Match` that the opponent uses. */
 interface Board {
@@ -175,10 +175,14 @@ export class Opponent {
     try {
       // The position may have changed since the last look.
       if (board.isHerMove && !this.held) await this.thoughts.assess(board.game.fen).catch(() => {});
-      const said = answered.map(({ line }) => line.text);
-      let turn = await this.runModelTurn('reply', { answers, said });
+      const playerLines = answered.map(({ line }) => line.text);
+      let turn = await this.runModelTurn('reply', { answers, playerLines });
       if (answers && turn.messages.length === 0 && !turn.endCall && !board.isOver) {
-        turn = await this.runModelTurn('reply', { answers, said, isUnheard: true });
+        turn = await this.runModelTurn('reply', {
+          answers,
+          playerLines,
+          isUnheard: true,
+        });
       }
       const { messages: replies, endCall } = turn;
       for (const { resolve } of answered) {
@@ -283,7 +287,7 @@ export class Opponent {
     captureSurfaceError('chess', error, this.board.start.characterId);
   }
 
-  private view({ said = [], isUnheard = false }: ReplyContext): TurnView {
+  private view({ playerLines = [], isUnheard = false }: ReplyContext): TurnView {
     const { thoughts, intent, silentMoves, board } = this;
     const { game, draw, state } = board;
     const { player, playerColor } = board.start;
@@ -300,7 +304,7 @@ export class Opponent {
       isPreparing: state.status === 'preparing',
       quietSeconds: this.quiet.seconds,
       held: this.held?.move.san,
-      said,
+      playerLines,
       isUnheard,
     };
   }
@@ -320,7 +324,7 @@ export class Opponent {
       log: board.log,
       signal:
         kind === 'over' ? undefined : (isUnprompted ? this.remarkAbort : this.gameOver).signal,
-      said: () => {
+      onSpoken: () => {
         this.quiet.noteActivity('her');
         this.counts.hasSpoken = true;
         this.silentMoves = 0;
@@ -333,7 +337,7 @@ export class Opponent {
       },
     });
     if (kind === 'move') board.draw.isDeclined = false;
-    const { said, lines, move, end } = await turn;
+    const { spoken, lines, move, end } = await turn;
     if (end) {
       // Say the last lines before the game ends.
       for (const say of lines) await say();
@@ -341,6 +345,6 @@ export class Opponent {
     } else if (move) {
       this.hold(move, lines);
     }
-    return said;
+    return spoken;
   }
 }

@@ -52,7 +52,7 @@ export interface TurnView {
   /** The user has declined the companion's draw offer. */
   isDrawDeclined: boolean;
   /** The lines that the companion answers now. Other lines may have followed them. */
-  said: readonly string[];
+  playerLines: readonly string[];
   /** The user still waits for an answer: none of it was shown. */
   isUnheard: boolean;
   result: ChessResult | null;
@@ -73,14 +73,14 @@ export function buildChessTurnBlock(kind: TurnKind, view: TurnView): string {
   if (kind === 'move') {
     return paragraphs(moveLines(view), boardLines(view), ...moveTurn(view), SQUARE_NAMES_REMINDER);
   }
-  const { game, player, intent, drawOffer, said, isUnheard } = view;
+  const { game, player, intent, drawOffer, playerLines, isUnheard } = view;
   const { stand } = view.thoughts;
   return paragraphs(
     moveLines(view),
     boardLines(view),
     stand && `Where you think you stand: ${stand}`,
     intent && `What you had in mind with your last move: ${intent}`,
-    said.length > 0 ? `${player} just said: ${quoted(said)}` : '',
+    playerLines.length > 0 ? `${player} just said: ${quoted(playerLines)}` : '',
     situation(kind, view),
     drawOffer === 'player'
       ? `${player} has OFFERED YOU A DRAW. Accept it with propose_draw(), or let the game continue by not accepting.`

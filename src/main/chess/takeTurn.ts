@@ -14,7 +14,7 @@ interface TurnDeps extends Omit<BoardTurn, 'note' | 'tools'> {
 
 /** What the companion said and decided in a turn. */
 interface Decision {
-  said: SpokenTurn;
+  spoken: SpokenTurn;
   /** Lines to say once the board shows the move. */
   lines: Say[];
   move?: MoveNotation;
@@ -47,5 +47,5 @@ export async function takeTurn(kind: TurnKind, view: TurnView, deps: TurnDeps): 
   });
   const note = buildChessTurnBlock(kind, view);
   const { turn, lines } = await speakAtBoard({ ...deps, note, tools });
-  return { said: turn, lines, ...decided };
+  return { spoken: turn, lines, ...decided };
 }

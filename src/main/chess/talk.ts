@@ -30,7 +30,7 @@ export interface BoardTurn {
   tools: readonly ChatTool[];
   log: SessionLog;
   signal?: AbortSignal | undefined;
-  said(): void;
+  onSpoken(): void;
 }
 
 /** Wraps the tools so that their calls appear in the report. */
@@ -50,7 +50,7 @@ const withReport = (tools: readonly ChatTool[], report: string[]): ChatTool[] =>
  * Lines before a move are returned in `lines`, to say when the board shows it.
  */
 export async function speakAtBoard(board: BoardTurn): Promise<{ turn: SpokenTurn; lines: Say[] }> {
-  const { characterId, kind, peers, note, answers, tools, log, said } = board;
+  const { characterId, kind, peers, note, answers, tools, log, onSpoken } = board;
   const max = kind === 'reply' ? 3 : 2;
   const report = [`kind=${kind}`, note, '--- turn ---'];
   const lines: Say[] = [];
@@ -67,7 +67,7 @@ export async function speakAtBoard(board: BoardTurn): Promise<{ turn: SpokenTurn
       const shown = { ...row, ts: Date.now() };
       await storeRow(characterId, shown);
       showIn(characterId, answers?.id)(shown, speech);
-      said();
+      onSpoken();
     };
     // If a line can't be stored, still play the move.
     if (kind === 'move') lines.push(() => say().catch((error) => log.line(`unsaid: ${error}`)));

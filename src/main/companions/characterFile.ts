@@ -35,7 +35,7 @@ export async function readWhileLocked(path: string): Promise<Character | null> {
   }
 }
 
-/** Tells whether a file could be read, but doesn't contain a valid companion. */
+/** Whether a file could be read, but doesn't contain a valid companion. */
 export const isDamage = (error: unknown): boolean =>
   codeOf(error) === undefined && !(error instanceof LegacyShapeError);
 

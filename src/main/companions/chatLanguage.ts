@@ -9,7 +9,7 @@ type LanguageSource = Pick<Character, 'is_default' | 'owner' | 'metadata'>;
 const isOwn = (character: LanguageSource): boolean =>
   !isBuiltIn(character) && (!character.owner || character.owner === getActiveScope());
 
-/** Tells whether another user wrote the companion. */
+/** Whether another user wrote the companion. */
 export const isAdopted = (character: LanguageSource): boolean =>
   !isBuiltIn(character) && !isOwn(character);
 

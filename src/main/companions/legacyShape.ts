@@ -7,7 +7,7 @@ export const companionsHaveIds = () => existsSync(paths.migrationManifestPath())
 
 const LEGACY_KEYS = ['persona_prompt', 'description', 'traits', 'voice', 'style'];
 
-/** Tells whether a character file is from the first versions, which had no persona record. */
+/** Whether a character file is from the first versions, which had no persona record. */
 export function hasLegacyShape(stored: object): boolean {
   const { persona } = stored as { persona?: unknown };
   return (

@@ -195,9 +195,9 @@ async function startHelper(start: ControlStart, signal: AbortSignal): Promise<vo
 }
 
 async function assertPermitted(helper: Executor, log: ControlStart['log']): Promise<void> {
-  const now = await helper.permissions();
-  log(`act permissions as the helper sees them: ${JSON.stringify(now)}`);
-  if (now.postEventAccess && now.axTrusted) return;
+  const current = await helper.permissions();
+  log(`act permissions as the helper sees them: ${JSON.stringify(current)}`);
+  if (current.postEventAccess && current.axTrusted) return;
   const afterPrompt = await helper.permissions(true);
   log(`act permissions after prompt: ${JSON.stringify(afterPrompt)}`);
   if (!afterPrompt.postEventAccess) throw new Error('ACT_NO_ACCESSIBILITY');

@@ -41,10 +41,10 @@ function migrateRawConfig(raw: RawConfig): RawConfig {
 /** Parses the settings, and replaces only invalid ones by their defaults. */
 export function parseConfigLenient(input: RawConfig): ParsedConfig {
   const raw = migrateRawConfig(input);
-  const whole = UserConfigSchema.safeParse(raw);
-  if (whole.success) return { config: whole.data, raw, salvaged: [] };
+  const parsed = UserConfigSchema.safeParse(raw);
+  if (parsed.success) return { config: parsed.data, raw, salvaged: [] };
 
-  const bad = new Set(whole.error.issues.map(({ path }) => path[0]));
+  const bad = new Set(parsed.error.issues.map(({ path }) => path[0]));
   const sound = Object.entries(raw).filter(([key]) => !bad.has(key));
   return {
     config: UserConfigSchema.parse(Object.fromEntries(sound)),
@@ -67,12 +67,12 @@ export function serializeConfig(next: UserConfig, base?: ParsedConfig): string {
   const keptEntries = Object.entries(raw).filter(
     ([key]) => !isKnown(key) || (unread as string[]).includes(key),
   );
-  const out = {
+  const stored = {
     ...next,
     ...Object.fromEntries(keptEntries),
     schema_version: version,
     // Written here only if the secret storage has refused it.
     web_search_api_key: keyOnlyInFile,
   };
-  return `${JSON.stringify(out, null, 2)}\n`;
+  return `${JSON.stringify(stored, null, 2)}\n`;
 }

@@ -26,15 +26,15 @@ test('no setting is lost when the program is killed amid its changes', async () 
     }
     const program = spawn(process.execPath, [script, userDataRoot(), ...scopes]);
     const promised = new Map<string, number>();
-    let said = '';
-    program.stdout.on('data', (text) => (said += text));
+    let output = '';
+    program.stdout.on('data', (text) => (output += text));
     const closed = once(program, 'close');
     await Promise.race([once(program.stdout, 'data'), closed]);
     await sleep(Math.random() * 100);
     program.kill('SIGKILL');
     expect(await closed).toEqual([null, 'SIGKILL']);
 
-    for (const [, scope = '', total] of said.matchAll(/^(\S+) (\d+)$/gm)) {
+    for (const [, scope = '', total] of output.matchAll(/^(\S+) (\d+)$/gm)) {
       promised.set(scope, Number(total));
     }
     for (const scope of scopes) {

@@ -62,9 +62,9 @@ test('a thousand simultaneous updates all apply, one after another', async () =>
 
 test('unchanged settings are read from memory, and callers can’t modify them', async () => {
   await set({ provider_config: { openai: { model: 'x' } } });
-  const mine = await loadConfig();
+  const config = await loadConfig();
   vi.clearAllMocks();
-  mine.provider_config.openai = 'scribbled on';
+  config.provider_config.openai = 'scribbled on';
   expect((await loadConfig()).provider_config).toEqual({ openai: { model: 'x' } });
   for (const call of Object.values(fs)) {
     if (vi.isMockFunction(call)) expect(call).not.toHaveBeenCalled();
@@ -96,8 +96,8 @@ test('listeners are notified only of changes to their own settings', async () =>
   const stop = onConfigChanged(['theme_mode'], ({ theme_mode }) => heard.push(theme_mode));
   await set({ theme_mode: 'ice' });
   await set({ call_captions: true });
-  const theirs = (config: UserConfig) => ({ ...config, theme_mode: 'mint' }) as const;
-  await updateConfig(theirs, { scope: '0f8fad5b-d9cb-469f-a165-70867728950e' });
+  const withMint = (config: UserConfig) => ({ ...config, theme_mode: 'mint' }) as const;
+  await updateConfig(withMint, { scope: '0f8fad5b-d9cb-469f-a165-70867728950e' });
   await resetConfigKeepingIdentity();
   stop();
   await set({ theme_mode: 'acorn' });

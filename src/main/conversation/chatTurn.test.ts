@@ -155,12 +155,12 @@ test('on a call each sentence is said as soon as it is whole', async () => {
     chunkMs: 1,
     tools: [{ name: 'end_call', input: {} }],
   });
-  const said: unknown[] = [];
+  const rows: unknown[] = [];
   const spoken = { ...line('I passed'), voicePeers: ['Juk'] };
   const { replies, endCall } = await sendChatMessage(spoken, ({ text, voice }, speech) =>
-    said.push([text, voice, speech]),
+    rows.push([text, voice, speech]),
   );
-  expect(said).toEqual([
+  expect(rows).toEqual([
     ['I passed', true, undefined],
     ['Oh. That is so good!', true, { more: true }],
     ['Bye', true, { prev: 'Oh. That is so good!' }],

@@ -11,8 +11,8 @@ test('shows each face with the words that it goes with', async () => {
   await reply.hear('[happy]\nhey you. [sad]\n[laugh] no way\nok\n[wow]');
   await reply.end(false);
   reply.faces.end();
-  const told = vi.mocked(pushToAll).mock.calls.map(([, cue]) => cue);
-  expect(told).toMatchObject([
+  const cues = vi.mocked(pushToAll).mock.calls.map(([, cue]) => cue);
+  expect(cues).toMatchObject([
     { at: 'start', expression: 'happy', text: 'hey you' },
     { at: 'end', expression: 'sad', text: 'hey you' },
     { at: 'start', expression: 'laugh', text: 'no way' },

@@ -6,7 +6,7 @@ import { notesIn, paths } from '../profile/paths';
 import { dayAndMonth } from '../talk/stamps';
 import { writeForTurn } from './turns';
 
-/** Prompts hold all notes until they are shortened, with room for some that are added later. */
+/** Enough for all notes until they are shortened, and for some that are added before that. */
 const PROMPT_CHARS = CHAT_COMPACTION_TRIGGER_BYTES + 8 * 1024;
 
 const notesPath = (characterId: string) => notesIn(paths.memoryDir(characterId));
@@ -16,7 +16,7 @@ const MINUTES = /(?<=^- \[\d+ \w+ \d{4}), \d\d:\d\d(?=\])/gm;
 
 export interface Recalled {
   notes: string;
-  /** Separate, because more are added while the two talk. */
+  /** Today's notes, kept apart because more are added during the conversation. */
   ofToday: string;
 }
 

@@ -55,9 +55,9 @@ const join = () =>
     answerLine: async ({ characterId, text }, keep) => {
       if (!/^[1-9]$/.test(text)) return null;
       const note = `[They took field ${text}.]`;
-      const said = { keepLine: keep, note, tools: [mark], deliver: intoChat(characterId) };
+      const occasion = { keepLine: keep, note, tools: [mark], deliver: intoChat(characterId) };
       const { messages } = await runTurn(characterId, (signal) =>
-        speak({ ...said, characterId, surface: 'chat' }, signal),
+        speak({ ...occasion, characterId, surface: 'chat' }, signal),
       );
       return { replies: messages };
     },

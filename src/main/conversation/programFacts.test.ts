@@ -19,13 +19,13 @@ test('the guide quotes only texts that the window has', () => {
 });
 
 test('she knows who else sees the screen', () => {
-  const told = currentOptionsNote({ hasRoom: false, onCall: true, screenWatcher: 'Juk' });
-  expect(told).toContain("showing their screen to Juk, and you can't see it");
-  expect(told).not.toContain('Share screen');
+  const note = currentOptionsNote({ hasRoom: false, onCall: true, screenWatcher: 'Juk' });
+  expect(note).toContain("showing their screen to Juk, and you can't see it");
+  expect(note).not.toContain('Share screen');
 });
 
 test('a button is named as the user reads it', async () => {
-  const told = currentOptionsNote({ hasRoom: false, canMoveIn: true, onCall: true });
-  expect((await labelTranslator('en'))(told)).toBe(told);
-  expect((await labelTranslator('es'))(told)).toContain('with "Compartir pantalla"');
+  const note = currentOptionsNote({ hasRoom: false, canMoveIn: true, onCall: true });
+  expect((await labelTranslator('en'))(note)).toBe(note);
+  expect((await labelTranslator('es'))(note)).toContain('with "Compartir pantalla"');
 });

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { buildSystemBlocks } from './systemBlocks';
 
 const parts = {
-  translateLabels: (told: string) => told,
+  translateLabels: (text: string) => text,
   persona: { name: 'Mira', expanded: 'Likes tea.' },
   program: '',
   playerName: '',
@@ -31,16 +31,16 @@ test('what changes least stands first, and only who has tools is told to use the
 });
 
 test('nobody hears of a button for a room that this computer can have none of', () => {
-  const told = (canMoveIn: boolean) => JSON.stringify(buildSystemBlocks({ ...parts, canMoveIn }));
-  expect(told(true)).toContain('RazodAdad');
-  expect(told(false)).not.toContain('RazodAdad');
+  const prompt = (canMoveIn: boolean) => JSON.stringify(buildSystemBlocks({ ...parts, canMoveIn }));
+  expect(prompt(true)).toContain('RazodAdad');
+  expect(prompt(false)).not.toContain('RazodAdad');
 });
 
 test('whoever plays in the window writes into its chat, and on a call speaks', () => {
-  const told = (call?: { peers: string[]; isPlaying: boolean }) =>
+  const prompt = (call?: { peers: string[]; isPlaying: boolean }) =>
     JSON.stringify(buildSystemBlocks({ ...parts, isBesideChat: true, plays: true, call }));
-  expect(told()).toContain("goes to the game's chat");
-  const onCall = told({ peers: [], isPlaying: true });
+  expect(prompt()).toContain("goes to the game's chat");
+  const onCall = prompt({ peers: [], isPlaying: true });
   expect(onCall).toContain('You are playing a game with the player');
   expect(onCall).not.toMatch(/game's chat|suggest playing/);
 });

@@ -38,7 +38,7 @@ export function runTurn<T>(
   characterId: string,
   work: (signal: AbortSignal) => Promise<T>,
 ): Promise<T> {
-  const take = async (run: AbortController) => {
+  const runAsTurn = async (run: AbortController) => {
     running.get(characterId)?.run.abort();
     let end = () => {};
     const ended = new Promise<void>((resolve) => {
@@ -56,7 +56,7 @@ export function runTurn<T>(
       end();
     }
   };
-  return withScopedTurn(() => runForCompanion(characterId, 'chat turn', take));
+  return withScopedTurn(() => runForCompanion(characterId, 'chat turn', runAsTurn));
 }
 
 /** Does the same, but waits for a running turn, because the user's answer comes first. */

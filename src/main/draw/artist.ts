@@ -158,13 +158,13 @@ export class Artist {
     const context = await prepareModel(game.characterId);
     signal.throwIfAborted();
     this.wipeForGuesses();
-    const said = this.pendingLines.splice(0);
+    const playerLines = this.pendingLines.splice(0);
     const isIdle = this.isIdle;
     this.isIdle = false;
     const news =
       this.thread.length === 0
         ? this.openingMessage()
-        : await this.progressMessage(said, isIdle, signal);
+        : await this.progressMessage(playerLines, isIdle, signal);
     this.thread.push({ role: 'user', content: [...news, { type: 'text', text: context.now }] });
     markCached(this.thread);
 
@@ -222,7 +222,7 @@ export class Artist {
 
   /** Builds the next message: tool results, new chat lines, and sometimes a picture. */
   private async progressMessage(
-    said: readonly string[],
+    playerLines: readonly string[],
     isIdle: boolean,
     signal: AbortSignal,
   ): Promise<ContentBlock[]> {
@@ -243,12 +243,13 @@ export class Artist {
     );
     this.answers.clear();
     const strokes = game.strokes.length;
-    const isLookDue = isIdle || (said.length > 0 && Date.now() - this.lookedAt >= SELF_LOOK_MS);
+    const isLookDue =
+      isIdle || (playerLines.length > 0 && Date.now() - this.lookedAt >= SELF_LOOK_MS);
     const picture = strokes > 0 && isLookDue ? pngData(await game.snapshot()) : null;
     signal.throwIfAborted();
     if (picture) this.lookedAt = Date.now();
     const note = buildProgressNote(game.view(), {
-      said,
+      playerLines,
       hasPicture: picture !== null,
       isIdle,
       wasCleared: this.clears > 0,

@@ -85,12 +85,12 @@ export class Guesser {
     this.isLooking = true;
     this.newStrokes = 0;
     this.lookedAt = Date.now();
-    const said = this.pendingLines.splice(0);
+    const playerLines = this.pendingLines.splice(0);
     try {
-      await runDuringTurn(characterId, this.turn, (signal) => this.guess(said, signal));
+      await runDuringTurn(characterId, this.turn, (signal) => this.guess(playerLines, signal));
     } catch (error) {
       // Keep the unanswered lines for the next look.
-      this.pendingLines.unshift(...said);
+      this.pendingLines.unshift(...playerLines);
       if (!this.turn.aborted) {
         noteFailure(this.game, 'guess_turn', error);
         this.game.addFailureLine(error);
@@ -101,23 +101,23 @@ export class Guesser {
     this.scheduleLook();
   }
 
-  private async guess(said: string[], signal: AbortSignal): Promise<void> {
+  private async guess(playerLines: string[], signal: AbortSignal): Promise<void> {
     const { game } = this;
     const picture = pngData(await game.snapshot());
     signal.throwIfAborted();
     // No page shows the canvas now. Only answer what the player said.
-    if (!picture && said.length === 0) return;
+    if (!picture && playerLines.length === 0) return;
     const digest = picture ? createHash('sha1').update(picture).digest('hex') : this.lastPicture;
     const isUnchanged = digest === this.lastPicture;
     const quietMs = Date.now() - this.spokeAt;
-    if (isUnchanged && said.length === 0 && quietMs < UNCHANGED_NUDGE_MS) return;
+    if (isUnchanged && playerLines.length === 0 && quietMs < UNCHANGED_NUDGE_MS) return;
     this.lastPicture = digest;
 
     const context = await prepareModel(game.characterId);
     const strokes = game.strokes.length;
     const hasPicture = picture !== null;
     const block = buildGuessTurnBlock(game.view(), {
-      said,
+      playerLines,
       hasPicture,
       isUnchanged,
       strokes,

@@ -85,7 +85,7 @@ export const turnClockLine = (secondsLeft: number): string =>
 
 interface LookDetails {
   /** What the player wrote since the last look. */
-  said: readonly string[];
+  playerLines: readonly string[];
   /** `false` while no page shows the canvas. */
   hasPicture: boolean;
   isUnchanged: boolean;
@@ -94,15 +94,15 @@ interface LookDetails {
 
 export function buildGuessTurnBlock(view: DrawView, details: LookDetails): string {
   const { round, rounds, playerName, turnChat, secondsLeft, hasForeignWords } = view;
-  const { said, hasPicture } = details;
+  const { playerLines, hasPicture } = details;
   const own = turnChat
     .filter(({ from, system }) => from === 'ai' && !system)
     .map(({ text }) => `- ${text}`);
   return paragraphs(
     contextSections(view),
     `# YOUR TURN TO GUESS\nRound ${round} of ${rounds}. ${playerName} is drawing; you are guessing. ${turnClockLine(secondsLeft)}\nYou have NO word this turn and you are NOT drawing. You cannot see the answer: work it out from the picture.`,
-    said.length > 0
-      ? `${playerName} just said: ${quoted(said)}\nAnswer them first, in your own voice. Then guess if you have one.`
+    playerLines.length > 0
+      ? `${playerName} just said: ${quoted(playerLines)}\nAnswer them first, in your own voice. Then guess if you have one.`
       : '',
     newsOfPage(details),
     hasPicture
@@ -187,7 +187,7 @@ const selfLookNote = (word: string, player: string): string =>
 /** What has happened since the companion's last strokes. */
 export interface Progress {
   /** The player's lines, all of them wrong guesses. */
-  said: readonly string[];
+  playerLines: readonly string[];
   hasPicture: boolean;
   isIdle: boolean;
   /** Whether an earlier picture was wiped. */
@@ -197,10 +197,10 @@ export interface Progress {
 
 export function buildProgressNote(view: DrawView, progress: Progress): string {
   const { playerName: player, word, secondsLeft } = view;
-  const { said, hasPicture, isIdle, wasCleared, strokes } = progress;
+  const { playerLines, hasPicture, isIdle, wasCleared, strokes } = progress;
   return paragraphs(
-    said.length > 0
-      ? `${player} says: ${quoted(said)}\nThe game has already checked every one of those lines against your word, and NONE of them is it: a correct guess ends the turn at once. Never tell them that a guess is right or "counts"; close or cold is fine. Answer if a line wants an answer, never with the word, and carry on drawing. When they ask for more of the picture, give them more picture in this same turn.`
+    playerLines.length > 0
+      ? `${player} says: ${quoted(playerLines)}\nThe game has already checked every one of those lines against your word, and NONE of them is it: a correct guess ends the turn at once. Never tell them that a guess is right or "counts"; close or cold is fine. Answer if a line wants an answer, never with the word, and carry on drawing. When they ask for more of the picture, give them more picture in this same turn.`
       : '',
     hasPicture ? selfLookNote(word, player) : '',
     isIdle

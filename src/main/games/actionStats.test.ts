@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { ActionStatsSchema, detailActions, summarizeActions } from './actionStats';
 
-const stats = (told: object) => ActionStatsSchema.parse({ v: 1, ...told });
+const stats = (fields: object) => ActionStatsSchema.parse({ v: 1, ...fields });
 const ran = (n: number, more = {}) => ({ n, ok: n, fail: 0, ms: 10, ...more });
 
 test('what a companion did is told by name, the most frequent first', () => {

@@ -22,7 +22,7 @@ export function blockedAutoSummon(characterId: string): string | null {
 /** Call this when the user summons the companion, or when she has joined. */
 export const clearSummonBlock = (characterId: string): void => void blocks.delete(characterId);
 
-// The user may have fixed the cause.
+// These changes may have fixed what kept companions from joining.
 const clearAll = () => blocks.clear();
 onConfigChanged(['preferred_name', 'ai_backend_kind', 'provider', 'provider_config'], clearAll);
 onApiKeySaved(clearAll);

@@ -112,7 +112,7 @@ export async function* rowsFrom(path: string, from: number): AsyncGenerator<Stor
   for await (const block of blocks) yield rowsIn(block);
 }
 
-/** Tells whether a row begins at this place. */
+/** Whether a row begins at this place. */
 export async function startsRow(path: string, place: number): Promise<boolean> {
   const file = await openIfThere(path);
   if (!file) return false;

@@ -35,7 +35,7 @@ export async function getTosAcceptance(userId: string): Promise<boolean | null> 
   try {
     let { data, status } = await fetchAcceptance(userId);
     if (status === UNAUTHORIZED) {
-      // The token has expired earlier than this computer's clock says.
+      // The token seems valid by this computer's clock, but the service refuses it: renew it.
       await (await getClient()).auth.refreshSession();
       ({ data, status } = await fetchAcceptance(userId));
     }

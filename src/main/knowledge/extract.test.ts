@@ -59,6 +59,6 @@ test('a Word document that is damaged, has no text part or never ends is refused
     UNREADABLE,
   );
   expect(() => docx({ 'word/other.xml': strToU8('a') })).toThrow(UNREADABLE);
-  // 500 MB fit into the allowed 512 KB too, and end at the same place.
+  // Zeros compress well: this small file would unpack to 20 MB.
   expect(() => docx({ 'word/document.xml': new Uint8Array(20_000_000) })).toThrow(UNREADABLE);
 });

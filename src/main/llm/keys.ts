@@ -37,7 +37,7 @@ export const clearApiKeyWithProvider = () =>
     clearApiKey().catch((error) => logger.warn(`old API key not removed: ${errorName(error)}`));
   });
 
-/** Tells whether the stored key, if there is one, belongs to this provider. */
+/** Whether the stored key, if there is one, belongs to this provider. */
 async function isFor(kind: ProviderKind): Promise<boolean> {
   const { provider = kind } = await keyRecord.read();
   return provider === kind;

@@ -59,7 +59,7 @@ export function applyPromptBudget(request: MessagesRequest): BudgetReport | unde
   return estBefore > longPrompt ? { model, estBefore, longPrompt } : undefined;
 }
 
-/** Tells quickly that most prompts are short enough, without the slow estimate. */
+/** Whether a prompt is clearly short enough. This saves the slow estimate for most prompts. */
 function surelyBelow({ system, tools, messages }: MessagesRequest, threshold: number): boolean {
   const json = JSON.stringify([system, tools, messages]);
   const images = json.split('"type":"image"').length - 1;

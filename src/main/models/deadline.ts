@@ -41,9 +41,9 @@ export async function withinDeadline<T>(
   const timeoutMs = providerTimeoutMs({ kind }, wanted);
   const deadline = new AbortController();
   const timer = setTimeout(() => deadline.abort(), timeoutMs);
-  const either = signal ? AbortSignal.any([signal, deadline.signal]) : deadline.signal;
+  const combined = signal ? AbortSignal.any([signal, deadline.signal]) : deadline.signal;
   try {
-    return await work(either, () => timer.refresh());
+    return await work(combined, () => timer.refresh());
   } catch (error) {
     const isLate = deadline.signal.aborted && !signal?.aborted;
     throw isLate ? new LlmTimeoutError(kind, timeoutMs) : error;

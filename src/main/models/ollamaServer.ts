@@ -52,7 +52,7 @@ async function capabilitiesIn(response: Response): Promise<string[] | null> {
 
 const visionVerdicts = new Map<string, { vision: VisionFlag; at: number }>();
 
-/** Tells whether a model takes images, by the server's answer or else by the model's name. */
+/** Whether a model takes images, by the server's answer or else by the model's name. */
 export async function ollamaModelVision(baseUrl: string, model: string): Promise<VisionFlag> {
   const key = `${baseUrl}|${model}`;
   const known = visionVerdicts.get(key);

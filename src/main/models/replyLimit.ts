@@ -33,8 +33,8 @@ export const withReplyLimit = (provider: ModelProvider): ModelProvider => ({
       if (counted) await onTextDelta(counted);
       if (counted.length < delta.length) full.abort();
     };
-    const either = signal ? AbortSignal.any([signal, full.signal]) : full.signal;
-    const call = provider.call({ ...request, signal: either, onTextDelta: countAndPass });
+    const combined = signal ? AbortSignal.any([signal, full.signal]) : full.signal;
+    const call = provider.call({ ...request, signal: combined, onTextDelta: countAndPass });
     const result = await call.catch((error) => {
       if (!full.signal.aborted || signal?.aborted) throw error;
     });

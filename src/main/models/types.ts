@@ -58,7 +58,7 @@ export interface ModelResult {
   toolUses: ToolUse[];
   text: string;
   usage: UsageCounts;
-  /** "end_turn", "max_tokens", "tool_use" or the provider's own word; null when it gave none. */
+  /** "end_turn", "max_tokens", "tool_use" or the provider's own word; `null` if it gave none. */
   stopReason: string | null;
 }
 

@@ -118,11 +118,11 @@ function reconcile(item: LoginItem, record: OpenAtLoginRecord): OpenAtLoginRecor
   }
   log(`turned off in the system (${state}); following it`);
   trackChange(item, { enabled: false, surface: 'os', ok: true });
-  const left = state === 'disabled' && {
+  const remaining = state === 'disabled' && {
     registered: true,
     registered_path: record.registered_path,
   };
-  return { ...NO_ITEM, ...left, decided: true };
+  return { ...NO_ITEM, ...remaining, decided: true };
 }
 
 /** Changes the item again. After a failure, keeps the record for the next start. */

@@ -112,8 +112,8 @@ export function reportStartupFailure(kind: FailureKind, error?: unknown): void {
   current.ready = false;
   const failed = { appVersion: current.appVersion, now: Date.now() };
   const saved = save(markFailure(state, kind, failed));
-  const what = error === undefined ? kind : `${kind}, ${errorName(error)}`;
-  log(`start failed (${what}), failures=${state.failures}`);
+  const details = error === undefined ? kind : `${kind}, ${errorName(error)}`;
+  log(`start failed (${details}), failures=${state.failures}`);
   if (!current.file) return;
 
   if (saved) {
@@ -150,7 +150,7 @@ export function noteQuitting(): void {
 }
 
 /** Judges a start that ends early. Returns whether to report it as a failure. */
-function endedInFailure(how: string): boolean {
+function endedInFailure(cause: string): boolean {
   const now = Date.now();
   const verdict = quitVerdict({ ...current, now });
   if (verdict === 'success') {
@@ -163,7 +163,7 @@ function endedInFailure(how: string): boolean {
     return false;
   }
   save(markFailure(state, 'renderer_never_ready', { appVersion: current.appVersion, now }));
-  log(`${how} before the window came up; counted as a failed start`);
+  log(`${cause} before the window came up; counted as a failed start`);
   return current.file !== null;
 }
 

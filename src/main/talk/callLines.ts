@@ -11,7 +11,7 @@ export function parseOthersLine(line: string): { name: string; text: string } | 
 }
 
 /**
- * Tells whether the user said a line. On calls, other texts in their place begin with a bracket.
+ * Whether the user said a line. On calls, other texts in their place begin with a bracket.
  */
 export const isPlayersOwn = ({ role, voice, text }: ChatMessage): boolean =>
   role === 'user' && !(voice && text.startsWith('('));

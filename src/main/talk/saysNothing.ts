@@ -37,7 +37,7 @@ const BEGINNINGS: Readonly<Record<ChatLanguage, readonly RegExp[]>> = {
   it: [/^(niente|nulla|nessun[oa]?|non (c'è|ci sono|resta|è rimasto)|abbiamo solo)(?!\p{L})/iu],
 };
 
-/** Tells whether a model answered that there is nothing. */
+/** Whether a model answered that there is nothing. */
 export function saysNothing(text: string): boolean {
   const plain = text.replaceAll('’', "'").replace(/^\P{L}+/u, '');
   return Object.values(BEGINNINGS).some((patterns) =>

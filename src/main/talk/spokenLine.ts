@@ -11,11 +11,11 @@ const SILENCE =
 const NOTE =
   /^\s*['"“‘(]*(?:(?:character|internal|mental|memory|private)\s+note|note\s+to\s+self)\b/i;
 
-/** Tells whether a line begins as a private note or as the words of another companion. */
+/** Whether a line begins as a private note or as the words of another companion. */
 export const isPrivateLine = (line: string): boolean =>
   NOTE.test(line) || parseOthersLine(line) !== null;
 
-/** Tells whether nobody is meant to hear a whole line. */
+/** Whether nobody is meant to hear a whole line. */
 export const isUnheard = (line: string): boolean => SILENCE.test(line) || isPrivateLine(line);
 
 /** Parts of a text that work only in writing. */

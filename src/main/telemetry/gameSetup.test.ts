@@ -3,7 +3,7 @@ import { capture } from './analytics';
 import { observeWizardProgress, trackMcScan } from './gameSetup';
 
 vi.mock('./analytics', () => ({ capture: vi.fn() }));
-const told = () =>
+const events = () =>
   vi
     .mocked(capture)
     .mock.calls.splice(0)
@@ -14,7 +14,7 @@ test('a scan is tracked once, and again if its result changes', () => {
   trackMcScan([], others);
   trackMcScan([], others);
   trackMcScan([{ kind: 'vanilla' }], others);
-  expect(told()).toMatchObject([
+  expect(events()).toMatchObject([
     { found: 'other_launcher', error_code: 'MC_SCAN_OTHER_LAUNCHER', store: 'prism' },
     { found: 'java', outcome: 'ok', launchers: 'prism,vanilla' },
   ]);
@@ -30,7 +30,7 @@ test('a run of the wizard is tracked step by step, up to its failure', () => {
     for (const stage of stages) {
       observe({ installId: 'a', stage, error: 'FABRIC_FAILED', message: 'EBUSY: locked' });
     }
-    return told().map(({ step, outcome }) => `${step} ${outcome}`);
+    return events().map(({ step, outcome }) => `${step} ${outcome}`);
   };
   const start = ['queued', 'fabric-downloading', 'fabric-installing', 'mods-linking'];
   const steps = ['wizard start', 'fabric start', 'fabric ok', 'mods_link start'];

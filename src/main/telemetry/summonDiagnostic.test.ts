@@ -24,9 +24,9 @@ test('a failure includes its texts without names, except for problems of the gam
     game: 'minecraft',
   };
   const context = { world: null, signedIn: false };
-  const told = buildSummonDiagnostic(failure, context);
-  expect(told.error_message).toBe('no world for [player] at [ip]');
-  expect(told.stderr_tail).toBe('y'.repeat(2048));
+  const diagnostic = buildSummonDiagnostic(failure, context);
+  expect(diagnostic.error_message).toBe('no world for [player] at [ip]');
+  expect(diagnostic.stderr_tail).toBe('y'.repeat(2048));
   expect(buildSummonDiagnostic({ ...failure, phase: 'pre_gate' }, context)).not.toHaveProperty(
     'error_message',
   );

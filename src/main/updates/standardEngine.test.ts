@@ -16,9 +16,9 @@ test('only signed files of a feed are accepted', async () => {
   const feed: UpdateInfo = JSON.parse(
     await readFile(join(folder, 'updates/latest-mac.yml'), 'utf8'),
   );
-  const takes = (files: UpdateInfo['files']) => autoUpdater.isUpdateSupported({ ...feed, files });
+  const accepts = (files: UpdateInfo['files']) => autoUpdater.isUpdateSupported({ ...feed, files });
 
-  expect(await takes(feed.files)).toBe(true);
-  expect(await takes(feed.files.map(({ url, sha512 }) => ({ url, sha512 })))).toBe(false);
-  expect(await takes([])).toBe(false);
+  expect(await accepts(feed.files)).toBe(true);
+  expect(await accepts(feed.files.map(({ url, sha512 }) => ({ url, sha512 })))).toBe(false);
+  expect(await accepts([])).toBe(false);
 });

@@ -15,7 +15,7 @@ export interface Audio {
 /** A refusal by a speech service, in its own words. */
 export interface Refusal {
   status: number;
-  said: string;
+  message: string;
 }
 
 /** Requests audio from a speech service. Rejects if it doesn't start in time. */
@@ -38,7 +38,7 @@ export async function requestAudio(
     });
     const { ok, status, body: answer } = response;
     if (ok && answer) return { body: answer, ctrl };
-    return { status, said: await readText(answer) };
+    return { status, message: await readText(answer) };
   } finally {
     clearTimeout(timer);
   }

@@ -55,10 +55,10 @@ handle(voice.ttsStream, [LineSchema], (line, page) =>
 handle(voice.sttPrewarm, [], prewarmTts);
 
 handle(voice.stt, [z.object({ pcm: PcmSchema })], async ({ pcm }) => {
-  const heard = await voiceStt(pcm);
-  if ('unavailable' in heard) return heard;
-  void noteDetectedLanguage(heard);
-  const { text, minWordLogprob } = heard;
+  const result = await voiceStt(pcm);
+  if ('unavailable' in result) return result;
+  void noteDetectedLanguage(result);
+  const { text, minWordLogprob } = result;
   return { text, ...(minWordLogprob !== undefined && { minWordLogprob }) };
 });
 

@@ -120,17 +120,17 @@ async function fetchOwnVoices(key: string): Promise<Records> {
       type = undefined;
       answer = await fetchPage(key, token);
     }
-    const { status, said } = answer;
+    const { status, body } = answer;
     if (status === 401 || status === 403) return { status: 'bad_key', voices: [] };
     if (status !== 200) {
       log.warn(
         status
-          ? `own voices upstream ${status}: ${said.slice(0, 200)}`
-          : `own voices fetch failed: ${said}`,
+          ? `own voices upstream ${status}: ${body.slice(0, 200)}`
+          : `own voices fetch failed: ${body}`,
       );
       return { status: 'error', voices: [] };
     }
-    const { voices, has_more, next_page_token } = PageSchema.parse(JSON.parse(said));
+    const { voices, has_more, next_page_token } = PageSchema.parse(JSON.parse(body));
     for (const entry of voices) {
       const { data } = EntrySchema.safeParse(entry);
       if (data && data.category !== 'premade' && !found.has(data.id)) found.set(data.id, data);
@@ -154,9 +154,9 @@ async function fetchPage(key: string, token: string, type?: string) {
       redirect: 'error',
       timeoutMs: TIMEOUT_MS,
     });
-    return { status, said: text };
+    return { status, body: text };
   } catch (error) {
-    return { status: 0, said: (error as Error).message };
+    return { status: 0, body: (error as Error).message };
   }
 }
 

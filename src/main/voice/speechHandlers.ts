@@ -32,6 +32,6 @@ handle(speech.recogniserHubs, [], modelHubs);
 
 handle(speech.sttTranscribe, [SoundSchema], async ({ pcm: samples, sampleRate }) => {
   const language = await loadConfig().then(userChatLanguage, () => undefined);
-  const heard = await transcribeLocal({ samples, sampleRate }, language);
-  return { ...heard, text: normalizeSttText(heard.text) };
+  const result = await transcribeLocal({ samples, sampleRate }, language);
+  return { ...result, text: normalizeSttText(result.text) };
 });

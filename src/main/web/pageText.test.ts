@@ -39,7 +39,7 @@ const HOSTILE = [
 ];
 
 test('no page takes longer than its length asks for', () => {
-  // A second or two. What looked at a place twice would take many minutes.
+  // This takes a second or two. If the parser read text repeatedly, it would take many minutes.
   const begun = performance.now();
   for (const piece of HOSTILE) text(piece.repeat(1_500_000 / piece.length));
   expect(performance.now() - begun).toBeLessThan(60_000);

@@ -55,8 +55,8 @@ test('after a start at login, any request shows the window, even from the Dock',
 
 test('an update may replace the first window after a login', async () => {
   const window = fakeWindow();
-  let takes = true;
-  beforeFirstOpening(async () => takes);
+  let intercepts = true;
+  beforeFirstOpening(async () => intercepts);
   const open = () => {
     noteLoginLaunch(true);
     revealMainWindow('second_launch');
@@ -64,7 +64,7 @@ test('an update may replace the first window after a login', async () => {
   open();
   await new Promise(setImmediate);
   expect(window.done).toEqual([]);
-  takes = false;
+  intercepts = false;
   open();
   await expect.poll(() => window.done).toEqual(['show', 'focus']);
 });

@@ -16,18 +16,18 @@ export function reopenMainWindowWith(open: () => void): void {
 }
 
 /** Replaces the answer to all further requests, for a program that is about to end. */
-export function answerRequestsWith(instead: () => void): void {
-  respond = instead;
+export function answerRequestsWith(handler: () => void): void {
+  respond = handler;
 }
 
-let takeFirstOpening = async (): Promise<boolean> => false;
+let interceptFirstOpening = async (): Promise<boolean> => false;
 
 /**
- * Runs `take` before the hidden window opens for the first time. If it returns true, the window
- * doesn't open.
+ * Runs `intercept` before the hidden window opens for the first time. If it returns true, the
+ * window doesn't open.
  */
-export function beforeFirstOpening(take: () => Promise<boolean>): void {
-  takeFirstOpening = take;
+export function beforeFirstOpening(intercept: () => Promise<boolean>): void {
+  interceptFirstOpening = intercept;
 }
 
 /** Shows the main window, or opens it again. In safe mode, shows the safe mode window. */
@@ -39,7 +39,7 @@ export function revealMainWindow(via: Via): void {
   }
   // Requests from a notice or a room need the main window itself.
   if (!isFirst || via !== 'second_launch') respond(via);
-  else void takeFirstOpening().then((taken) => taken || respond(via));
+  else void interceptFirstOpening().then((isIntercepted) => isIntercepted || respond(via));
 }
 
 /** The program was started again while this process runs. */

@@ -43,10 +43,10 @@ async function draw(page: WebContents, url: string, timeout: AbortSignal): Promi
   await page.loadURL(url);
   await page.executeJavaScript(DRAWN);
   let latest: NativeImage | undefined;
-  const keep = (_event: unknown, _area: unknown, picture: NativeImage) => {
+  const onPaint = (_event: unknown, _area: unknown, picture: NativeImage) => {
     latest = picture;
   };
-  page.on('paint', keep);
+  page.on('paint', onPaint);
   try {
     // A window's first frames may be blank or lack transparency.
     while (!latest || !showsTheSplash(latest.toBitmap())) {
@@ -55,7 +55,7 @@ async function draw(page: WebContents, url: string, timeout: AbortSignal): Promi
     }
     return latest.toPNG();
   } finally {
-    page.off('paint', keep);
+    page.off('paint', onPaint);
   }
 }
 

@@ -37,7 +37,7 @@ export function awaitCode(code: PendingCode): void {
   pending = code;
 }
 
-/** Removes the sign-in from here, so that the caller can finish it. */
+/** Forgets the waiting sign-in without cancelling it, because the caller finishes it. */
 export function takeCode(): void {
   pending = undefined;
 }

@@ -69,12 +69,12 @@ export function mergeWorldRegistries(
 
 function mergeWorlds(known: World, other: World): World {
   const merged = { ...known };
-  const keep = (key: string, value: unknown) => {
+  const setIfKnown = (key: string, value: unknown) => {
     if (value !== undefined) merged[key] = value;
   };
-  keep('firstSeen', sortByTime(known.firstSeen, other.firstSeen)[0]);
-  keep('lastSeen', sortByTime(known.lastSeen, other.lastSeen).at(-1));
-  keep('label', known.label || other.label);
+  setIfKnown('firstSeen', sortByTime(known.firstSeen, other.firstSeen)[0]);
+  setIfKnown('lastSeen', sortByTime(known.lastSeen, other.lastSeen).at(-1));
+  setIfKnown('label', known.label || other.label);
   return merged;
 }
 

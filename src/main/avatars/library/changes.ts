@@ -57,15 +57,15 @@ export const addLocalModel = (characterId: string) =>
 
     const kind = stored.kind ?? 'live2d';
     const sha256 = sha256Of(bytes);
-    const same = list.avatars.find((each) => each.kind === kind && each.sha256 === sha256);
-    if (!same && bytes.length > (list.limits?.max_zip_bytes ?? Infinity)) {
+    const existing = list.avatars.find((each) => each.kind === kind && each.sha256 === sha256);
+    if (!existing && bytes.length > (list.limits?.max_zip_bytes ?? Infinity)) {
       throw new LibraryError('too_big');
     }
-    if (same && same.id !== list.default_id) {
-      await change('PATCH', `${characterId}/${same.id}`, { is_default: true });
+    if (existing && existing.id !== list.default_id) {
+      await change('PATCH', `${characterId}/${existing.id}`, { is_default: true });
     }
     const { id, rev } =
-      same ??
+      existing ??
       (await upload(characterId, {
         kind,
         bytes,

@@ -84,14 +84,14 @@ test('keeps the pictures of an owner, and has the chosen one play', async () => 
 });
 
 test('tells when she has another face, also by a new card picture', async () => {
-  const told = vi.fn();
-  onTestFinished(onPlayingAvatarChanged(told));
+  const listener = vi.fn();
+  onTestFinished(onPlayingAvatarChanged(listener));
   await syncLibrary(id);
   const before = await faceSourceOf(id);
-  expect(told).not.toHaveBeenCalled();
+  expect(listener).not.toHaveBeenCalled();
   await giveCard(testPng({ side: 32 }));
   await syncLibrary(id);
-  expect(told).toHaveBeenCalledExactlyOnceWith(id);
+  expect(listener).toHaveBeenCalledExactlyOnceWith(id);
   expect((await faceSourceOf(id))?.ref).not.toBe(before?.ref);
 });
 

@@ -28,10 +28,10 @@ test('the move model comes from the mirror where its origin has another file', a
   scripted.cloud.answer(file.replace('people', 'robots'), { when: '/origin' });
   scripted.cloud.answer(file, { when: '/mirror' });
   expect(await modelReady()).toBe(false);
-  const told: number[] = [];
-  const path = await ensureModel((pct) => told.push(pct));
+  const progress: number[] = [];
+  const path = await ensureModel((pct) => progress.push(pct));
   expect(await readFile(path ?? '', 'utf8')).toBe(file);
-  expect(told.at(-1)).toBe(100);
+  expect(progress.at(-1)).toBe(100);
   expect(await modelReady()).toBe(true);
   const asked = scripted.cloud.requests.map((request) => request.path);
   expect(asked).toContain('/mirror/chess/maia3-5m.onnx');

@@ -34,7 +34,7 @@ export const storedObjectsOf = (owner: string, id: string): StoredObject[] => [
   { bucket: 'portraits', name: `${owner}/${id}.thumb.webp` },
 ];
 
-/** Tells whether a companion's skin is a picture of her own, which is stored in the cloud. */
+/** Whether a companion's skin is a picture of her own, which is stored in the cloud. */
 export const hasOwnSkin = ({ skin }: Character): boolean =>
   skin.source === 'upload' || skin.source === 'username';
 
@@ -117,7 +117,7 @@ async function md5InCloud(kind: ImageKind, id: string, scope: string): Promise<u
   return marker?.owner === scope ? marker.md5 : undefined;
 }
 
-/** Tells whether an image was changed here and not uploaded yet. */
+/** Whether an image was changed here and not uploaded yet. */
 export async function isAheadOfCloud(kind: ImageKind, id: string, scope: string): Promise<boolean> {
   const known = await md5InCloud(kind, id, scope);
   const bytes = await readFile(imagePath(kind, id, scope)).catch(() => null);

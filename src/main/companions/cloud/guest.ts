@@ -5,7 +5,7 @@ import { shortName } from '../names';
 /** About 10,000 tokens. A model reads them again with every line, and the user pays for it. */
 const PERSONA_MAX = 40_000;
 
-/** Tells whether a persona is short enough to be shared. */
+/** Whether a persona is short enough to be shared. */
 export const fitsOthers = ({ persona }: Character): boolean =>
   Math.max(persona.source.length, persona.expanded.length) <= PERSONA_MAX;
 

@@ -118,7 +118,7 @@ async function refresh(id: string, scope: string, fromCloud: FromCloud): Promise
   const wanted = imagesOf(row).filter((kind) => !newerHere.includes(kind));
   const images = await fetchImages(wanted, row, scope);
   const hasAll = images.length === wanted.length;
-  const take = () =>
+  const storeMerged = () =>
     takeCharacter(
       id,
       async (current) => {
@@ -130,7 +130,7 @@ async function refresh(id: string, scope: string, fromCloud: FromCloud): Promise
           ? await keepArrived(current, merged, portrait, scope)
           : row.metadata;
         await storeImages(images, row, scope);
-        const has = (kind: ImageKind) =>
+        const hasImage = (kind: ImageKind) =>
           !imagesOf(row).includes(kind) || images.some((image) => image.kind === kind);
         const { name, slug, username, kind, shared, persona, description, edited_at } = merged;
         return {
@@ -147,15 +147,15 @@ async function refresh(id: string, scope: string, fromCloud: FromCloud): Promise
           metadata,
           // The cloud assigns this id to companions that were created here.
           public_id: current.public_id ?? row.public_id,
-          portrait_image: has('portrait') ? merged.portrait_image : current.portrait_image,
-          skin: has('skin') ? merged.skin : current.skin,
+          portrait_image: hasImage('portrait') ? merged.portrait_image : current.portrait_image,
+          skin: hasImage('skin') ? merged.skin : current.skin,
           // If an image is missing, keep the old time, so that the next call tries again.
           cloud_updated_at: hasAll ? row.cloud_updated_at : current.cloud_updated_at,
         };
       },
       scope,
     );
-  if (!(await lockPortraits(id, scope, take))) return;
+  if (!(await lockPortraits(id, scope, storeMerged))) return;
   if (newerHere.length > 0 || changedParts(row, merged).length > 0) {
     await enqueueUpsert(local, scope);
   }

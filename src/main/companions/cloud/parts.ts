@@ -88,7 +88,7 @@ function withTimes(character: Character, parts: string[], time: number): Charact
   return { ...character, edited_at: { ...edited_at, ...Object.fromEntries(times) } };
 }
 
-/** Tells whether a part was changed later in `a` than in `b`. */
+/** Whether a part was changed later in `a` than in `b`. */
 export const isNewer = (a: Character, b: Character, part: string): boolean =>
   (a.edited_at?.[part] ?? '') > (b.edited_at?.[part] ?? '');
 

@@ -112,13 +112,13 @@ test('a deletion that has to wait is not overtaken by what comes after it', asyn
 
 test('nothing of a profile reaches the account of somebody else who is signed in', async () => {
   const { userId: mia } = account;
-  const hers = await saveCharacter(testCompanion({ owner: mia }));
+  const companion = await saveCharacter(testCompanion({ owner: mia }));
   const ben = await account.signInAs('ben@example.com');
   // As during a change of accounts: Ben is signed in, and Mia's profile is still open.
   setActiveScope(mia);
   await drain();
   expect(account.rows()).toEqual([]);
-  await patchCharacter(hers.id, (it) => ({ ...it, name: 'Still waits' }));
+  await patchCharacter(companion.id, (it) => ({ ...it, name: 'Still waits' }));
   expect((await getStatus()).pending).toBe(1);
 
   setActiveScope(SCOPE_LOCAL);

@@ -92,7 +92,7 @@ export async function changeQueue(
   if (written && !quietly) changed.notify();
 }
 
-/** Tells whether a companion belongs to another user than the profile's. */
+/** Whether a companion belongs to another user than the profile's. */
 export const isForeignOwned = ({ owner }: Pick<Character, 'owner'>, scope: string): boolean =>
   Boolean(owner) && owner?.toLowerCase() !== accountOf(scope);
 

@@ -142,8 +142,8 @@ const replace = (
 function afterFailure(operation: Operation, lastError: string): Operation {
   const attempts = operation.attempts + 1;
   const backoff = BACKOFF_MS[attempts - 1];
-  const when = backoff ? { nextAttemptAt: inFuture(backoff) } : { failedAt: inFuture(0) };
-  return { ...operation, attempts, lastError, ...when };
+  const next = backoff ? { nextAttemptAt: inFuture(backoff) } : { failedAt: inFuture(0) };
+  return { ...operation, attempts, lastError, ...next };
 }
 
 async function upload(operation: Upsert, writer: Writer): Promise<void> {

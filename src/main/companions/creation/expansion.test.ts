@@ -16,13 +16,13 @@ const expand = (onProgress?: (progress: ExpansionProgress) => void) =>
 test('a persona is written out, told of as it grows, and stored without its settings', async () => {
   await hosted();
   services.cloud.reply(`PROACTIVENESS: agentic\n${SECTIONS}`, { when: EXPAND });
-  const told: ExpansionProgress[] = [];
-  const { expanded, proactiveness } = await expand((progress) => told.push(progress));
+  const reports: ExpansionProgress[] = [];
+  const { expanded, proactiveness } = await expand((progress) => reports.push(progress));
   expect(proactiveness).toBe(2);
   expect(expanded).toBe(SECTIONS.replace('–', '-'));
-  expect(told[0]).toEqual({ fraction: 0.02, section: 'Connecting' });
-  expect(told.at(-1)?.section).toBe('Values & needs');
-  const fractions = told.map(({ fraction }) => fraction);
+  expect(reports[0]).toEqual({ fraction: 0.02, section: 'Connecting' });
+  expect(reports.at(-1)?.section).toBe('Values & needs');
+  const fractions = reports.map(({ fraction }) => fraction);
   expect(fractions).toEqual(fractions.toSorted((a, b) => a - b));
   expect(Math.max(...fractions)).toBeLessThanOrEqual(0.97);
 });

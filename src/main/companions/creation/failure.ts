@@ -1,5 +1,5 @@
 import { isLate, isOutOfReach } from '../../service/reach';
 
-/** Tells whether a step failed because of the network or in the service. */
+/** Whether a step failed because of the network or in the service. */
 export const classifyGenError = (error: unknown): 'network' | 'generation_failed' =>
   isOutOfReach(error) || isLate(error) ? 'network' : 'generation_failed';

@@ -64,8 +64,12 @@ function stateOf({ character, present, hasPortrait }: Portraits): PortraitState 
   if (present.length > 0)
     return { versions: present, active: activeOf(character, present), ...counts };
   if (!hasPortrait) return { versions: [], active: null, ...counts };
-  const only: PortraitVersion = { file: canonical(id), created_at: created, source: 'original' };
-  return { versions: [only], active: only.file, ...counts };
+  const original: PortraitVersion = {
+    file: canonical(id),
+    created_at: created,
+    source: 'original',
+  };
+  return { versions: [original], active: original.file, ...counts };
 }
 
 const activeOf = (character: Character, present: readonly PortraitVersion[]): string => {
@@ -167,25 +171,25 @@ export async function keepArrived(
   const portraits = await readPortraits(current, scope);
   const { present, hasPortrait, path } = portraits;
   const { portrait_versions, portrait_active, ...rest } = theirs.metadata;
-  const ours = (versions: readonly PortraitVersion[], active: string | null) => ({
+  const withVersions = (versions: readonly PortraitVersion[], active: string | null) => ({
     ...rest,
     ...(versions.length > 0 && { portrait_versions: versions }),
     ...(active && { portrait_active: active }),
   });
   if (!bytes) {
     const isShown = theirs.portrait_image !== null;
-    return ours(portraitVersionsOf(current), isShown ? portraitActiveOf(current) : null);
+    return withVersions(portraitVersionsOf(current), isShown ? portraitActiveOf(current) : null);
   }
   const isSame = async (file: string) => (await readFile(path(file))).equals(bytes);
   const isShown = hasPortrait && (await isSame(canonical(current.id)));
   if (present.length === 0 && (isShown || !hasPortrait)) return theirs.metadata;
-  if (isShown) return ours(present, portraitActiveOf(current));
-  for (const { file } of present) if (await isSame(file)) return ours(present, file);
+  if (isShown) return withVersions(present, portraitActiveOf(current));
+  for (const { file } of present) if (await isSame(file)) return withVersions(present, file);
 
   const about = activeVersion(theirs) ?? { created_at: new Date().toISOString(), source: 'upload' };
   const { versions, active, surplus } = await storeVersion(portraits, bytes, about);
   await deleteVersions(portraits, surplus);
-  return ours(versions, active);
+  return withVersions(versions, active);
 }
 
 /** Removes the oldest uploads. Drawn portraits and the original always stay. */

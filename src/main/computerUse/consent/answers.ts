@@ -43,8 +43,8 @@ export function isAffirmation(text: string, name = ''): boolean {
   if (/[?？]\s*$/.test(text)) return false;
   const line = normalizeWords(text);
   const nameless = ` ${line} `.replace(` ${normalizeWords(name)} `, ' ').trim();
-  return [line, nameless].some((said) =>
-    hasCjk(said) ? isCjkYes(said.replaceAll(' ', '')) : isYes(withoutAccents(said)),
+  return [line, nameless].some((words) =>
+    hasCjk(words) ? isCjkYes(words.replaceAll(' ', '')) : isYes(withoutAccents(words)),
   );
 }
 

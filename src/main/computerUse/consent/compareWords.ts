@@ -51,12 +51,12 @@ export function inflections(word: string): string[] {
 export const sameWord = (a: string, b: string): boolean =>
   a === b || inflections(a).includes(b) || inflections(b).includes(a);
 
-export function coversGoalInOrder(said: readonly string[], goal: readonly string[]): boolean {
+export function coversGoalInOrder(spoken: readonly string[], goal: readonly string[]): boolean {
   let from = 0;
   return (
     goal.length > 0 &&
     goal.every((word) => {
-      const at = said.findIndex((other, at) => at >= from && sameWord(other, word));
+      const at = spoken.findIndex((other, at) => at >= from && sameWord(other, word));
       from = at + 1;
       return at >= 0;
     })
@@ -84,12 +84,12 @@ export function goalWordsSaid(goal: string, userText = ''): boolean {
   const goalWords = normalizeWords(goal);
   const line = normalizeWords(userText);
   if (!goalWords || !line) return false;
-  const said = line.split(' ');
+  const lineWords = line.split(' ');
   return goalWords
     .split(' ')
     .every((word) =>
       hasCjk(word)
         ? [...word].every((sign) => line.includes(sign))
-        : ARTICLES.includes(word) || said.some((other) => sameWord(other, word)),
+        : ARTICLES.includes(word) || lineWords.some((other) => sameWord(other, word)),
     );
 }

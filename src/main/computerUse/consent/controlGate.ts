@@ -53,7 +53,7 @@ type OfferReply =
   { kind: 'none' } | { kind: 'expired' | 'declined' | 'unsure' | 'affirmed'; goal: string };
 
 /** Whether the user's line really asks for the goal, and now. */
-export type IntentCheck = (said: string, goal: string, signal: AbortSignal) => Promise<boolean>;
+export type IntentCheck = (line: string, goal: string, signal: AbortSignal) => Promise<boolean>;
 
 /**
  * Lets a companion use the computer only for what the user asked for or accepted. An offer is valid

@@ -24,8 +24,8 @@ const SCREENSHOT_TIMEOUT_MS = 10_000;
 const ACT_TIMEOUT_MS = 15_000;
 const RELEASE_TIMEOUT_MS = 3000;
 
-const SaidSchema = z.union([z.looseObject({ event: z.string() }), ReplySchema]);
-type HelperMessage = z.infer<typeof SaidSchema>;
+const MessageSchema = z.union([z.looseObject({ event: z.string() }), ReplySchema]);
+type HelperMessage = z.infer<typeof MessageSchema>;
 
 interface Options {
   /** Receives the helper's messages for developers. */
@@ -51,7 +51,7 @@ export class MacInputHelper implements Executor {
 
   static async start(bin: string, options: Options = {}): Promise<MacInputHelper> {
     const { log = () => {}, readyMs = READY_TIMEOUT_MS, actMs = ACT_TIMEOUT_MS } = options;
-    let receive = (_said: HelperMessage): void => {};
+    let receive = (_message: HelperMessage): void => {};
     const helper = startProcess<Ready, UtilityProcess>({
       name: NAME,
       ms: readyMs,
@@ -59,9 +59,9 @@ export class MacInputHelper implements Executor {
         const pictures = shippedPath('mac-input/kez-mac-input');
         const child = utilityProcess.fork(bin, [pictures], { serviceName: NAME, stdio: 'pipe' });
         child.on('message', (message) => {
-          const { data: said } = SaidSchema.safeParse(message);
-          if (said?.event === 'ready') onReady(said as unknown as Ready);
-          else if (said) receive(said);
+          const { data } = MessageSchema.safeParse(message);
+          if (data?.event === 'ready') onReady(data as unknown as Ready);
+          else if (data) receive(data);
         });
         child.stderr?.on('data', (chunk: Buffer) => log(`[mac-input] ${`${chunk}`.trimEnd()}`));
         return child;
@@ -69,7 +69,7 @@ export class MacInputHelper implements Executor {
       askToEnd: (child) => child.postMessage({ id: 0, cmd: 'end' }),
     });
     const client = new MacInputHelper(helper, actMs);
-    receive = (said) => client.handleMessage(said);
+    receive = (message) => client.handleMessage(message);
     await helper.hello;
     return client;
   }
@@ -151,9 +151,9 @@ export class MacInputHelper implements Executor {
     return this.questions.ask(cmd, args, ms) as Promise<Reply>;
   }
 
-  private handleMessage(said: HelperMessage): void {
-    if (said.event === 'user_input') this.userInput.notify(said as unknown as UserInput);
-    else if (said.event === undefined) this.questions.handleReply(said as Reply);
+  private handleMessage(message: HelperMessage): void {
+    if (message.event === 'user_input') this.userInput.notify(message as unknown as UserInput);
+    else if (message.event === undefined) this.questions.handleReply(message as Reply);
   }
 
   private end(why: string): void {

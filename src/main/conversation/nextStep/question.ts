@@ -42,7 +42,7 @@ export function buildQuestion(
   { goals, notes = '', knowledge, last }: CompanionContext,
 ): string {
   const minutes = Math.max(1, Math.round(durationMs / 60_000));
-  const said = lines
+  const transcript = lines
     .slice(-DIGEST_LINES)
     .map(({ who, text }) => `${SPEAKERS[who]}: ${inShort(text)}`);
   return [
@@ -50,8 +50,8 @@ export function buildQuestion(
     goals.length > 0
       ? ['Your goals when it ended:', ...goals.slice(-GOALS).map((goal) => `- ${goal}`)].join('\n')
       : 'Your goals when it ended: none.',
-    said.length > 0
-      ? ['The end of the conversation, oldest first:', ...said].join('\n')
+    transcript.length > 0
+      ? ['The end of the conversation, oldest first:', ...transcript].join('\n')
       : 'Nobody said anything near the end.',
     ...describeMemories(notes),
     ...(knowledge ? [`What the player gave you to know:\n${knowledge}`] : []),

@@ -16,7 +16,7 @@ export interface ToolTurn {
   isCutOff?: boolean;
 }
 
-/** Something that a companion can do while it answers. */
+/** Something that a companion can do while she answers. */
 export interface ChatTool {
   definition: Anthropic.Tool;
   /** If the reply has said something, it is complete after this tool. */

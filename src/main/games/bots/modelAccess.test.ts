@@ -23,18 +23,18 @@ afterEach(() => {
 
 /** What one bot receives, and which errors the user sees. */
 function aBot() {
-  const told: ToBot[] = [];
+  const messages: ToBot[] = [];
   const troubles: (string | undefined)[] = [];
   access = new ModelAccess('local', {
-    post: (message) => told.push(message) > 0,
+    post: (message) => messages.push(message) > 0,
     changed: (trouble) => troubles.push(trouble?.code),
   });
-  return { access, told, troubles };
+  return { access, messages, troubles };
 }
 
 test('a bot follows its user from the hosted service to a key of their own', async () => {
   await setAiBackendKind('cloud-proxy');
-  const { access, told, troubles } = aBot();
+  const { access, messages, troubles } = aBot();
   const baseURL = scripted.cloud.apiUrl;
   expect(await access.open()).toEqual({ cloudMode: { baseURL, authToken: 'kez-guest' } });
   access.onMessage({ type: 'llm-usage', model: 'hosted', usage: { input_tokens: 7 } });
@@ -46,7 +46,7 @@ test('a bot follows its user from the hosted service to a key of their own', asy
   await saveApiKey('sk-own');
   const llm = { provider: 'openai', api_key: 'sk-own', model: 'gpt-5' };
   await vi.waitFor(() =>
-    expect(told.at(-1)).toEqual({ type: 'backend-switch', apiKey: 'sk-own', llm }),
+    expect(messages.at(-1)).toEqual({ type: 'backend-switch', apiKey: 'sk-own', llm }),
   );
   expect(troubles.at(-1)).toBeUndefined();
   access.onMessage({ type: 'llm-usage', model: 'gpt-5', usage: { input_tokens: 5 } });
@@ -66,14 +66,14 @@ test('a bot whose token is refused gets a new one, but not every second', async 
     user: { id: '', email: '', emailVerified: true, createdAt: '' },
   });
   await setAiBackendKind('cloud-proxy');
-  const { access, told } = aBot();
+  const { access, messages } = aBot();
   const latest = () => accounts.state.sessions.at(-1)?.accessToken;
   const first = latest();
   expect(await access.open()).toMatchObject({ cloudMode: { authToken: first } });
   access.onMessage({ type: 'request-jwt' });
   access.onMessage({ type: 'request-jwt' });
   await vi.waitFor(() => expect(latest()).not.toBe(first));
-  await vi.waitFor(() => expect(told.at(-1)).toEqual({ type: 'jwt', jwt: latest() }));
+  await vi.waitFor(() => expect(messages.at(-1)).toEqual({ type: 'jwt', jwt: latest() }));
   expect(accounts.state.sessions).toHaveLength(1);
 });
 
@@ -82,13 +82,13 @@ test('a ChatGPT plan answers until its user signs out', async () => {
   await updateConfig((config) => ({ ...config, provider: 'chatgpt', ai_backend_kind: 'local' }));
   await expect(aBot().access.open()).rejects.toThrow('CHATGPT_SIGNED_OUT');
   await signInChatgpt();
-  const { access, told } = aBot();
+  const { access, messages } = aBot();
   expect(await access.open()).toMatchObject({
     apiKey: '',
     llm: { provider: 'chatgpt', model: 'gpt-6-luna', vision: true },
   });
   access.onMessage({ type: 'request-chatgpt-token', force: true });
-  await vi.waitFor(() => expect(told.at(-1)).toMatchObject({ token: expect.any(String) }));
+  await vi.waitFor(() => expect(messages.at(-1)).toMatchObject({ token: expect.any(String) }));
   await signOutChatgpt();
-  expect(told.at(-1)).toMatchObject({ token: null, code: 'CHATGPT_SIGNED_OUT' });
+  expect(messages.at(-1)).toMatchObject({ token: null, code: 'CHATGPT_SIGNED_OUT' });
 });

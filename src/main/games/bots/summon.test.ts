@@ -73,7 +73,7 @@ const heard = (type: string) =>
     .filter((message) => message?.type === type);
 
 /** The statuses that the page received, in one word each. */
-const told = () =>
+const statuses = () =>
   pushed<BotStatus>(IpcChannel.bot.status).map(
     ({ kind, stage, error, endReason }) => error ?? stage ?? endReason ?? kind,
   );
@@ -86,7 +86,7 @@ test('a companion joins a game, answers there, and leaves', async () => {
   open({ enough: [{ type: 'error', error: 'RATE_LIMITED', transient: true }] });
   await play();
   await play();
-  expect(told()).toEqual(['starting', 'joining', 'online']);
+  expect(statuses()).toEqual(['starting', 'joining', 'online']);
   expect(say('hello')).toBe(true);
   const lines = async () => (await readRecent(mira.id, 5)).map(({ text }) => text);
   await vi.waitFor(async () => expect(await lines()).toEqual(['you said: hello']));
@@ -100,7 +100,7 @@ test('a companion joins a game, answers there, and leaves', async () => {
   expect(botStatuses()).toMatchObject([{ kind: 'online', error: 'RATE_LIMITED', paused: false }]);
 
   await stop(mira.id);
-  expect(told().slice(3)).toEqual(['online', 'RATE_LIMITED', 'RATE_LIMITED', 'user_stop']);
+  expect(statuses().slice(3)).toEqual(['online', 'RATE_LIMITED', 'RATE_LIMITED', 'user_stop']);
   expect(say('still there?')).toBe(false);
   expect((await getCharacter(mira.id))?.playtime_ms).toBeGreaterThan(0);
   expect((await getCharacter(mira.id))?.last_launched).not.toBeNull();
@@ -203,7 +203,7 @@ test.each<[string, string, BotScript]>([
   open(script);
   await expect(play()).rejects.toThrow(code);
   await stop();
-  expect(told().at(-1)).toBe(code);
+  expect(statuses().at(-1)).toBe(code);
   await vi.waitFor(() => expect(reported()).toHaveLength(1));
   open();
   await play();
@@ -219,14 +219,14 @@ test.each<[string, string, BotScript]>([
   const playing = play();
   const failed = expect(playing).rejects.toThrow();
   await vi.waitFor(() => expect(botsRunning()).toHaveLength(1));
-  if (phase === 'ready_timeout') await vi.waitFor(() => expect(told()).toContain('joining'));
+  if (phase === 'ready_timeout') await vi.waitFor(() => expect(statuses()).toContain('joining'));
   await vi.advanceTimersByTimeAsync(90_000);
   vi.useRealTimers();
   await failed;
   await stop();
   const code = phase === 'boot_timeout' ? 'BOT_START_TIMEOUT' : 'MODDED_HOST_REJECTED';
   await vi.waitFor(() => expect(reported()).toEqual([[phase, code]]));
-  expect(told().at(-1)).toBe(code);
+  expect(statuses().at(-1)).toBe(code);
 });
 
 test.each<[string, string[], BotScript]>([
@@ -255,7 +255,7 @@ test.each<[string, string[], BotScript]>([
   open(script);
   await play();
   say('now');
-  await vi.waitFor(() => expect(told().slice(3)).toEqual(then));
+  await vi.waitFor(() => expect(statuses().slice(3)).toEqual(then));
   await vi.waitFor(() => expect(isPlaying(mira.id)).toBe(then.length > 1));
 });
 
@@ -266,7 +266,7 @@ test('a bot that hangs is ended, and told of as a crash', async () => {
   say('now');
   await vi.waitFor(() => {
     vi.advanceTimersByTime(5000);
-    expect(told().at(-1)).toBe('BOT_CRASH');
+    expect(statuses().at(-1)).toBe('BOT_CRASH');
   });
   await vi.waitFor(() => expect(botsRunning()).toEqual([]));
   await vi.waitFor(() => expect(reported()).toEqual([['mid_session', 'BOT_CRASH']]));
@@ -276,7 +276,7 @@ test('whoever is called back, or still leaving, can set out again', async () => 
   open({ stop: [300, 'exit'] });
   vi.mocked(ensurePack).mockReturnValueOnce(new Promise(() => {}));
   const first = expect(play()).rejects.toThrow('SUMMON_CANCELLED');
-  await vi.waitFor(() => expect(told()).toEqual(['starting']));
+  await vi.waitFor(() => expect(statuses()).toEqual(['starting']));
   void stop(mira.id, 'companion_quit');
   await play();
   await first;
@@ -284,7 +284,7 @@ test('whoever is called back, or still leaving, can set out again', async () => 
   await play();
   // Between two summons, the page must not show the companion as gone.
   const again = ['starting', 'starting', 'joining', 'online'];
-  expect(told()).toEqual(['starting', ...again, ...again]);
+  expect(statuses()).toEqual(['starting', ...again, ...again]);
   expect(reported()).toEqual([]);
 });
 
@@ -320,7 +320,7 @@ test.each<[string, string, Partial<GameModule>, Partial<UserConfig>]>([
   open({}, fields);
   await updateConfig((config) => ({ ...config, ...settings }));
   await expect(play()).rejects.toThrow(code);
-  expect(told()).toEqual([code]);
+  expect(statuses()).toEqual([code]);
   expect(blockedAutoSummon(mira.id)).toBe(code);
   await stop(mira.id);
   expect(botStatuses()).toEqual([]);

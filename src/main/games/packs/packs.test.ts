@@ -19,13 +19,13 @@ const payload = Object.fromEntries(
   GAME_PACKS[GAME].required.map((path) => [path, Buffer.from(path)]),
 );
 
-const told: GamePackState[] = [];
-onGamePackState(({ state }) => told.push(state));
+const states: GamePackState[] = [];
+onGamePackState(({ state }) => states.push(state));
 
 beforeEach(() => {
   vi.stubEnv('KEZ_GAME_PACKS_DIR', paths.gamePacksDir());
   vi.spyOn(app, 'getVersion').mockReturnValue('1.2.0');
-  told.length = 0;
+  states.length = 0;
 });
 
 /** Serves a release's list and its pack. Each answer is used once. */
@@ -44,7 +44,7 @@ test('a pack comes once for all who ask, and an update takes it over', async () 
   serve('1.2.0');
   const roots = await Promise.all([ensurePack(GAME), ensurePack(GAME)]);
   expect(roots).toEqual([folder('1.2.0'), folder('1.2.0')]);
-  expect(told.map(({ kind }) => kind)).toEqual(['downloading', 'downloading', 'ready']);
+  expect(states.map(({ kind }) => kind)).toEqual(['downloading', 'downloading', 'ready']);
   expect(await getPackState(GAME)).toEqual({ kind: 'ready', root: folder('1.2.0') });
   expect(asked()).toHaveLength(2);
 

@@ -101,8 +101,8 @@ test('a model that is slow or confused leaves her in plain clothes, for now', as
 });
 
 test('colours and numbers count in any writing', () => {
-  const told = { skin: '7', gender: ' Male ', hairColor: '#ABCDEF', hair: 2, eyeColor: 123 };
-  expect(coerceStardewAppearance(told)).toEqual({
+  const answer = { skin: '7', gender: ' Male ', hairColor: '#ABCDEF', hair: 2, eyeColor: 123 };
+  expect(coerceStardewAppearance(answer)).toEqual({
     salvaged: 3,
     appearance: { ...STARDEW_DEFAULT_APPEARANCE, skin: 7, gender: 'male', hairColor: '#abcdef' },
   });

@@ -14,18 +14,18 @@ const save = {
   year: 2,
   isHost: true,
 };
-let told: object | null;
+let hello: object | null;
 let server: Server;
 let port: number | null;
 let watcher: StardewWatcher;
 const states: WorldState[] = [];
 
 beforeEach(async () => {
-  told = null;
+  hello = null;
   states.length = 0;
   server = createServer((_request, response) => {
-    if (!told) response.statusCode = 500;
-    response.end(JSON.stringify({ mod: 'KezCompanion', protocol: 1, save: told }));
+    if (!hello) response.statusCode = 500;
+    response.end(JSON.stringify({ mod: 'KezCompanion', protocol: 1, save: hello }));
   });
   server.listen(0, 'localhost');
   await once(server, 'listening');
@@ -41,15 +41,15 @@ afterEach(() => {
 test('a farm is news when something of it changes, and may miss one question', async () => {
   await watcher.checkNow();
   expect(states).toEqual([]);
-  told = save;
+  hello = save;
   expect(await watcher.checkNow()).toMatchObject({ label: 'Acorn Farm, spring 3', port });
-  told = { ...save, time: 1330 };
+  hello = { ...save, time: 1330 };
   await watcher.checkNow();
   expect(states).toHaveLength(1);
-  told = null;
+  hello = null;
   expect((await watcher.checkNow()).kind).toBe('open');
   expect((await watcher.checkNow()).kind).toBe('closed');
-  told = { loaded: false };
+  hello = { loaded: false };
   await watcher.checkNow();
   port = null;
   await watcher.checkNow();

@@ -167,9 +167,9 @@ function applyStep(window: BrowserWindow, step: WindowStep): void {
  */
 function setBounds(window: BrowserWindow, bounds: Rectangle): void {
   window.setBounds(bounds, false);
-  const got = window.getBounds();
+  const actual = window.getBounds();
   const isOff = (['x', 'y', 'width', 'height'] as const).some(
-    (key) => Math.abs(got[key] - bounds[key]) > 1,
+    (key) => Math.abs(actual[key] - bounds[key]) > 1,
   );
   if (platform === 'win32' && isOff) window.setBounds(bounds, false);
 }

@@ -66,8 +66,8 @@ function openDesktopEditor(characterId: string, openedFrom: EditorOpenedFrom): v
   }
 }
 
-const fail = (what: OnStage, error_class: string) =>
-  capture(EVENT, { action: 'failed', ...eventOf(what), error_class });
+const fail = (stage: OnStage, error_class: string) =>
+  capture(EVENT, { action: 'failed', ...eventOf(stage), error_class });
 
 /** Handles the main window's requests about the desktop. */
 export async function handleStage(page: WebContents, request: StageRequest): Promise<StageAnswer> {
@@ -85,10 +85,10 @@ export async function handleStage(page: WebContents, request: StageRequest): Pro
   }
 }
 
-function enter(window: BrowserWindow, what: OnStage): StageAnswer {
-  if (what.purpose === 'editor') clearTimeout(editorTimeout);
+function enter(window: BrowserWindow, stage: OnStage): StageAnswer {
+  if (stage.purpose === 'editor') clearTimeout(editorTimeout);
   const refuse = (error: StageError): StageAnswer => {
-    fail(what, error);
+    fail(stage, error);
     showWindow(window);
     return { ok: false, error };
   };
@@ -98,10 +98,10 @@ function enter(window: BrowserWindow, what: OnStage): StageAnswer {
   if (!entered.ok) return refuse(entered.error);
   const answer: StageAnswer = { ok: true, frame: inPage(entered.frame, window.webContents) };
   if (wasStaged) return answer;
-  onStage = what;
+  onStage = stage;
   // A page that reloads no longer shows the editor, so put the window back.
   window.webContents.off('did-finish-load', leaveStage).once('did-finish-load', leaveStage);
-  capture(EVENT, { action: 'entered', ...eventOf(what) });
+  capture(EVENT, { action: 'entered', ...eventOf(stage) });
   return answer;
 }
 
@@ -119,7 +119,7 @@ function leaveStage(): void {
 }
 
 function exit(window: BrowserWindow, reveal: boolean): StageAnswer {
-  const what = onStage;
+  const stage = onStage;
   onStage = null;
   if (!isStaged(window)) return { ok: false, error: 'failed' };
   const { ok, stagedMs } = exitDesktopStage(window, reveal);
@@ -129,19 +129,19 @@ function exit(window: BrowserWindow, reveal: boolean): StageAnswer {
     reveal,
     ok,
     staged_ms: stagedMs,
-    ...(what ? eventOf(what) : { purpose: 'editor' }),
+    ...(stage ? eventOf(stage) : { purpose: 'editor' }),
   });
   return ok ? { ok } : { ok, error: 'failed' };
 }
 
-function reveal(window: BrowserWindow, what: OnStage): StageAnswer {
+function reveal(window: BrowserWindow, stage: OnStage): StageAnswer {
   if (!kezlinkEnabled()) return { ok: false, error: 'disabled' };
   if (!revealDesktop(window)) {
-    fail(what, 'failed');
+    fail(stage, 'failed');
     return { ok: false, error: 'failed' };
   }
   noteKezlinkRevealed();
-  capture(EVENT, { action: 'revealed', ...eventOf(what) });
+  capture(EVENT, { action: 'revealed', ...eventOf(stage) });
   return { ok: true };
 }
 

@@ -43,8 +43,8 @@ onProfileEnd('editors of rooms', () => open.clear());
 
 listen(kezlink.editorSession, [SessionSchema], ({ phase, token, characterId }, page) => {
   onPageEnd(page, closeAll);
-  const done = phase === 'open' ? onOpen(token, characterId) : onClose(token);
-  done.catch(warn(phase));
+  const work = phase === 'open' ? onOpen(token, characterId) : onClose(token);
+  work.catch(warn(phase));
 });
 listen(kezlink.editorSync, [SyncSchema], ({ token, characterId, state }) => {
   onSync(token, characterId, state).catch(warn('sync'));
@@ -76,7 +76,7 @@ async function onClose(token: string): Promise<void> {
   if (editor) await reactTo(editor, together);
 }
 
-/** A page that reloads has already reported its editors as closed. */
+/** Closes all editors of a page that is gone. A reloading page has already reported their end. */
 function closeAll(how: PageEnd): void {
   if (how === 'renderer_reload') return;
   for (const token of open.keys()) onClose(token).catch(warn('close'));

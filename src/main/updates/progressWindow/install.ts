@@ -78,7 +78,7 @@ async function closeUnlessQuitting(helper: Helper): Promise<void> {
 
 /** Shows the progress window. Returns `null` if the installer has to show its own. */
 async function showProgress({ installerPath, version }: Install) {
-  const instead = "using the installer's own window";
+  const fallback = "using the installer's own window";
   try {
     const started = Date.now();
     const [settings, state] = await Promise.all([
@@ -94,11 +94,11 @@ async function showProgress({ installerPath, version }: Install) {
     updaterLog.info(
       helper.ready
         ? `updater: progress window up after ${Date.now() - started} ms (estimate ${estimate} s, ${helper.dir})`
-        : `updater: progress window unavailable (${helper.reason}); ${instead}`,
+        : `updater: progress window unavailable (${helper.reason}); ${fallback}`,
     );
     return helper.ready ? helper : null;
   } catch (error) {
-    updaterLog.warn(`updater: progress window failed (${(error as Error).message}); ${instead}`);
+    updaterLog.warn(`updater: progress window failed (${(error as Error).message}); ${fallback}`);
     return null;
   }
 }

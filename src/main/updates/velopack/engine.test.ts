@@ -42,14 +42,14 @@ function startEngine() {
   const engine = new VelopackEngine(install, async (feed) =>
     testLibrary(feed, install.packagesDir),
   );
-  const told: string[] = [];
+  const events: string[] = [];
   for (const event of ['update-available', 'update-not-available', 'update-downloaded'] as const) {
     engine.on(event, (update?: { version: string }) =>
-      told.push([event, update?.version].filter(Boolean).join(' ')),
+      events.push([event, update?.version].filter(Boolean).join(' ')),
     );
   }
-  engine.on('error', (error: Error) => told.push(error.message));
-  return { engine, told };
+  engine.on('error', (error: Error) => events.push(error.message));
+  return { engine, events };
 }
 
 const staged = () => readdir(install.stageDir);
@@ -60,10 +60,10 @@ test.each([
 ])('finds, downloads and unpacks a new version%s', async (_, left) => {
   await publish('1.5.0');
   if (left) await writeFile(join(install.packagesDir, 'Kez-1.5.0-full.nupkg'), left);
-  const { engine, told } = startEngine();
+  const { engine, events } = startEngine();
   await engine.checkForUpdates();
   await engine.downloadUpdate();
-  expect(told).toEqual(['update-available 1.5.0', 'update-downloaded 1.5.0']);
+  expect(events).toEqual(['update-available 1.5.0', 'update-downloaded 1.5.0']);
   expect(await staged()).toEqual(expect.arrayContaining(['v1.5.0', 'v1.5.0.ok']));
 });
 
@@ -78,11 +78,11 @@ test.each<[string, (file: string) => Promise<unknown>, string]>([
 ])('a version that %s is neither unpacked nor offered again', async (_, change, reason) => {
   const folder = await publish('1.5.0');
   await change(join(folder, 'velopack/Kez-1.5.0-full.nupkg'));
-  const { engine, told } = startEngine();
+  const { engine, events } = startEngine();
   await engine.checkForUpdates();
   await expect(engine.downloadUpdate()).rejects.toThrow(reason);
   await engine.checkForUpdates();
-  expect(told.at(-1)).toBe('update-not-available');
+  expect(events.at(-1)).toBe('update-not-available');
   expect(await staged()).toEqual([]);
   expect(await readdir(install.packagesDir)).not.toContain('Kez-1.5.0-full.nupkg');
 });
@@ -104,9 +104,9 @@ test.each([
 ])('with the rollout rule %j: %s', async (rule, outcome) => {
   const folder = await publish('1.5.0');
   await writeFile(join(folder, 'velopack/rollout.win.json'), JSON.stringify(rule));
-  const { engine, told } = startEngine();
+  const { engine, events } = startEngine();
   await engine.checkForUpdates();
-  expect(told).toEqual([outcome]);
+  expect(events).toEqual([outcome]);
 });
 
 test('all files of an unwanted version are deleted', async () => {

@@ -68,8 +68,8 @@ test('replaces the window by the update screen, and hands it over to the update 
   expect(overlay).toContain('x=800\ny=475\nslowAfterMs=8000\nframe.updating=updating.png\n');
   const names = Object.keys(updateScreenTexts('zh')).map((name) => `${name}.png`);
   expect(readdirSync(install.overlayDir)).toEqual(expect.arrayContaining(names));
-  const told = () => readFileSync(join(install.root, 'told'), 'utf8');
-  expect(await vi.waitFor(told)).toContain(`--noHooks --kezOverlay ${install.overlayDir}`);
+  const toolArguments = () => readFileSync(join(install.root, 'told'), 'utf8');
+  expect(await vi.waitFor(toolArguments)).toContain(`--noHooks --kezOverlay ${install.overlayDir}`);
 });
 
 test('shows the window again if the update tool doesn’t start', async () => {

@@ -44,7 +44,7 @@ async function isUpdateTool(pid: number, getProgram: typeof programOf): Promise<
   if (!isAlive(pid)) return false;
   const program = await getProgram(pid).catch(() => null);
   if (program === null || /^(update|squirrel)\.exe$/i.test(program)) return true;
-  const now = program || 'not listed';
-  log(`applying.pid names pid ${pid}, now ${now}; treating the marker as stale`);
+  const currentName = program || 'not listed';
+  log(`applying.pid names pid ${pid}, now ${currentName}; treating the marker as stale`);
   return false;
 }

@@ -47,8 +47,8 @@ const CODES: Partial<Record<number, Uppercase<string>>> = {
   429: 'FISH_BUSY',
 };
 
-function fishHttpError({ status, said }: Refusal): CodedError {
-  const isMissing = status === 400 && /reference not found/i.test(said);
+function fishHttpError({ status, message }: Refusal): CodedError {
+  const isMissing = status === 400 && /reference not found/i.test(message);
   const code = isMissing ? 'FISH_VOICE_MISSING' : (CODES[status] ?? 'FISH_FAILED');
   return new CodedError(code, `status ${status}`);
 }
@@ -80,7 +80,7 @@ async function requestLine(key: string, line: FishLine): Promise<Audio> {
     answer = await ask();
   }
   if ('body' in answer) return answer;
-  log.warn(`fish tts ${answer.status}: ${answer.said.slice(0, 200)}`);
+  log.warn(`fish tts ${answer.status}: ${answer.message.slice(0, 200)}`);
   throw fishHttpError(answer);
 }
 
@@ -114,7 +114,7 @@ export async function fetchFishVoice(
     const url = `${fishUrl()}/model/${encodeURIComponent(id)}`;
     const options = { headers: fishHeaders(key), timeoutMs: LOOKUP_TIMEOUT_MS };
     const { ok, status, text, json: voice } = await request(url, options);
-    if (!ok) throw fishHttpError({ status, said: text });
+    if (!ok) throw fishHttpError({ status, message: text });
     if (!isRecord(voice)) throw new Error('bad response');
     if (voice.type !== 'tts' || voice.state !== 'trained') {
       throw new CodedError('FISH_VOICE_MISSING', 'not a usable voice');

@@ -23,13 +23,13 @@ export function bunzip2(bytes: Uint8Array): Uint8Array {
   let streamCrc = 0;
   for (;;) {
     const marker = [bits.read(24), bits.read(24)];
-    const is = (other: number[]) => marker.every((half, i) => half === other[i]);
+    const isMarker = (other: number[]) => marker.every((half, i) => half === other[i]);
     const crc = bits.read32();
-    if (is(END)) {
+    if (isMarker(END)) {
       check(crc === streamCrc, 'stream CRC mismatch');
       return blocks.length === 1 && blocks[0] ? blocks[0] : Buffer.concat(blocks);
     }
-    check(is(BLOCK), 'bad block magic');
+    check(isMarker(BLOCK), 'bad block magic');
     const block = repeatRuns(decodeBlock(bits, next));
     check(crcOf(block) === crc, 'block CRC mismatch');
     blocks.push(block);

@@ -75,20 +75,20 @@ const NO_VOICE =
 const FREE_PLAN = /free[ _-]?(?:users?|tier|plan)|library voice|free_users_not_allowed/i;
 const QUOTA = /quota_exceeded|insufficient_credits|exceeds your quota/i;
 
-function directElevenLabsError({ status, said }: Refusal): CodedError | undefined {
-  if ([400, 404, 422].includes(status) && NO_VOICE.test(said)) {
+function directElevenLabsError({ status, message }: Refusal): CodedError | undefined {
+  if ([400, 404, 422].includes(status) && NO_VOICE.test(message)) {
     return new CodedError(
       'VOICE_NOT_IN_LIBRARY',
       'this voice is not in your own ElevenLabs library. Add it there, or pick a different voice.',
     );
   }
-  if ([401, 402, 403].includes(status) && FREE_PLAN.test(said)) {
+  if ([401, 402, 403].includes(status) && FREE_PLAN.test(message)) {
     return new CodedError(
       'VOICE_NEEDS_PAID_PLAN',
       'free ElevenLabs plans cannot use library voices through the API. Pick one of your own voices, or upgrade your ElevenLabs plan.',
     );
   }
-  if (status === 402 || QUOTA.test(said)) {
+  if (status === 402 || QUOTA.test(message)) {
     return new CodedError('VOICE_ELEVEN_QUOTA', 'your ElevenLabs account is out of credits');
   }
   if (status === 401) {
@@ -99,14 +99,14 @@ function directElevenLabsError({ status, said }: Refusal): CodedError | undefine
   }
 }
 
-const proxyRefusal = ({ status, said }: Refusal): CodedError | undefined =>
-  status === 400 && /library_voice_unavailable|unknown voice_id/.test(said)
+const proxyRefusal = ({ status, message }: Refusal): CodedError | undefined =>
+  status === 400 && /library_voice_unavailable|unknown voice_id/.test(message)
     ? new CodedError('VOICE_LIBRARY_UNAVAILABLE', 'this Voice Library voice is no longer available')
     : undefined;
 
-function otherRefusal({ status, said }: Refusal): CodedError {
+function otherRefusal({ status, message }: Refusal): CodedError {
   if (status === 429) return new CodedError('VOICE_RATE_LIMITED', 'daily usage cap reached');
   if (status === 503) return new CodedError('VOICE_NOT_CONFIGURED', 'voice service unavailable');
-  log.warn(`tts upstream ${status}: ${said.slice(0, 200)}`);
+  log.warn(`tts upstream ${status}: ${message.slice(0, 200)}`);
   return new CodedError('VOICE_TTS_FAILED', `status ${status}`);
 }

@@ -143,16 +143,16 @@ function reportFishOnCloud(
   stage: 'clip' | 'stream',
   answer: { spoken: unknown } | { reason: FishFailure },
 ): void {
-  const once = (key: string, track: () => void) => {
+  const trackOnce = (key: string, track: () => void) => {
     if (!captured.has(key)) track();
     captured.add(key);
   };
   if ('spoken' in answer) {
-    once('spoke', () => capture('voice_fish_cloud_spoke', { stage }));
+    trackOnce('spoke', () => capture('voice_fish_cloud_spoke', { stage }));
     return;
   }
   const { reason } = answer;
   emitNotice({ kind: 'fish-cloud-fallback', characterId, reason });
   log.info(`Fish Audio unavailable (${reason}) on cloud, using Kez voices`);
-  once(`${stage}:${reason}`, () => capture('voice_fish_cloud_failed', { reason, stage }));
+  trackOnce(`${stage}:${reason}`, () => capture('voice_fish_cloud_failed', { reason, stage }));
 }

@@ -41,7 +41,7 @@ const typeNamed = (name: string) => Number(core.func(`ulong CF${name}GetTypeID()
 const [STRING, NUMBER, BOOLEAN, ARRAY] = ['String', 'Number', 'Boolean', 'Array'].map(typeNamed);
 
 const UTF8 = 0x0800_0100;
-/** Most bytes that UTF-8 needs for one UTF-16 unit. */
+/** The maximum number of bytes in UTF-8 for one UTF-16 unit. */
 const BYTES_PER_UNIT = 3;
 const DOUBLE = 13;
 

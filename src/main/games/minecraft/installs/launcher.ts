@@ -110,8 +110,8 @@ export async function openFirst(
 async function openLauncher({ kind, via, target }: LauncherCandidate): Promise<void> {
   const { execa } = await import('execa');
   if (kind === 'mac') {
-    const how = via === 'bundle-id' ? '-b' : '-a';
-    await execa('/usr/bin/open', [how, target], { timeout: COMMAND_TIMEOUT_MS });
+    const option = via === 'bundle-id' ? '-b' : '-a';
+    await execa('/usr/bin/open', [option, target], { timeout: COMMAND_TIMEOUT_MS });
   } else if (via === 'aumid') {
     // Explorer exits with an error code even after opening the program.
     const explorer = await execa('explorer.exe', [`shell:AppsFolder\\${target}`], {

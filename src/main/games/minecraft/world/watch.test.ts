@@ -45,7 +45,7 @@ async function start(fallback: Fallback | null = null): Promise<void> {
   watch = watchLan({ onUpdate, listPorts, ping, readHost, fallback });
   await vi.advanceTimersByTimeAsync(0);
 }
-const told = () => updates.map((state) => (state.kind === 'open' ? state.port : state.kind));
+const reported = () => updates.map((state) => (state.kind === 'open' ? state.port : state.kind));
 
 test('finds a world within half a minute, and at once while somebody waits for it', async () => {
   await start();
@@ -61,7 +61,7 @@ test('finds a world within half a minute, and at once while somebody waits for i
   await vi.advanceTimersByTimeAsync(4000);
   worlds[6000] = {};
   await vi.advanceTimersByTimeAsync(2000);
-  expect(told()).toEqual(['closed', 5000, 'closed', 6000]);
+  expect(reported()).toEqual(['closed', 5000, 'closed', 6000]);
   expect(capture).toHaveBeenCalledTimes(2);
 });
 
@@ -72,7 +72,7 @@ test('a world stays the one while it answers, and may miss a question', async ()
   await vi.advanceTimersByTimeAsync(60_000);
   ping.mockRejectedValueOnce(new Error(LATE));
   await vi.advanceTimersByTimeAsync(60_000);
-  expect(told()).toEqual([5000]);
+  expect(reported()).toEqual([5000]);
   // No new search runs.
   expect(listPorts).toHaveBeenCalledTimes(1);
 
@@ -80,14 +80,14 @@ test('a world stays the one while it answers, and may miss a question', async ()
   expect(await watch.checkNow()).toMatchObject({ kind: 'open', port: 4000 });
   delete worlds[4000];
   expect(await watch.checkNow()).toEqual({ kind: 'closed' });
-  expect(told()).toEqual([5000, 4000, 'closed']);
+  expect(reported()).toEqual([5000, 4000, 'closed']);
 });
 
 test('a world that companions can join comes before one that turns them away', async () => {
   worlds[5000] = { versionName: '27.1' };
   worlds[5001] = { versionName: '27.1' };
   await start();
-  expect(told()).toHaveLength(1);
+  expect(reported()).toHaveLength(1);
   worlds[6000] = {};
   await vi.advanceTimersByTimeAsync(30_000);
   expect(updates.at(-1)).toMatchObject({ port: 6000 });
@@ -103,7 +103,7 @@ test('a slow look takes back nothing that a later one has found', async () => {
   worlds[5000] = {};
   expect(await watch.checkNow()).toMatchObject({ port: 5000 });
   await vi.advanceTimersByTimeAsync(500);
-  expect(told()).toEqual([5000]);
+  expect(reported()).toEqual([5000]);
 });
 
 test('whoever is no world is left alone until their process changes', async () => {
@@ -173,6 +173,6 @@ test.each([
 test('says so where nobody can look', async () => {
   listPorts.mockRejectedValueOnce(new Error('no lsof'));
   await start();
-  expect(told()).toEqual(['unavailable']);
+  expect(reported()).toEqual(['unavailable']);
   expect(whyNoWorld().discovery).toBe('enum_failed');
 });

@@ -61,11 +61,11 @@ export const findWindowEx = declare<
 export const isWindow = declare<(window: Window) => number>('int IsWindow(intptr_t)');
 export const isWindowVisible = declare<(window: Window) => number>('int IsWindowVisible(intptr_t)');
 export const isIconic = declare<(window: Window) => number>('int IsIconic(intptr_t)');
-const getWindow = declare<(window: Window, way: number) => Window>(
+const getWindow = declare<(window: Window, relation: number) => Window>(
   'intptr_t GetWindow(intptr_t, uint32)',
 );
 export const topWindow = declare<(parent: Window) => Window>('intptr_t GetTopWindow(intptr_t)');
-const getAncestor = declare<(window: Window, which: number) => Window>(
+const getAncestor = declare<(window: Window, kind: number) => Window>(
   'intptr_t GetAncestor(intptr_t, uint32)',
 );
 export const setParent = declare<(window: Window, parent: Window) => Window>(
@@ -122,7 +122,7 @@ const sendMessageTimeout = declare<
 const getClassName = declare<(window: Window, name: Buffer, length: number) => number>(
   'int GetClassNameW(intptr_t, _Out_ uint8 *, int)',
 );
-export const showWindowAsync = declare<(window: Window, how: number) => number>(
+export const showWindowAsync = declare<(window: Window, command: number) => number>(
   'int ShowWindowAsync(intptr_t, int)',
 );
 const getThreadProcessId = declare<(window: Window, process: [number]) => number>(
