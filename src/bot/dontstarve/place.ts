@@ -12,7 +12,7 @@ import type { Seen } from './sight';
 import type { Survivor } from './survivor';
 
 const LOOK_MS = 2000;
-/** Without a request for this many looks, the game has ended: it sends two a second, even paused. */
+/** After this many looks without a request, the game has ended: it sends two a second. */
 const MAX_SILENT_LOOKS = 5;
 const GOODBYE_MS = 2500;
 
@@ -76,7 +76,7 @@ export class Place {
     arrival.program.listen({ 'dst-respawn-offer': (offer) => this.hearOffer(offer) });
   }
 
-  /** Has the game create her first body. */
+  /** Asks the game for her first body. */
   async enter(withinMs: number): Promise<void> {
     await this.link.open();
     const survivor = this.link.expect();
@@ -183,7 +183,7 @@ export class Place {
     throw new CodedError('GAME_NOT_ANSWERING', 'the helper in the game never answered');
   }
 
-  /** Has the game create another body, beside the player or somebody else. */
+  /** Asks the game for another body, beside the player or somebody else. */
   private async createBody(withinMs: number, ask: { follow?: true } = {}): Promise<Survivor> {
     const survivor = this.link.expect();
     const answer = new Promise<Offer>((resolve) => {

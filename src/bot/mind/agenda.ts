@@ -76,7 +76,10 @@ interface Callbacks {
   ended(deed: Deed, outcome: Outcome & { ms: number; isKnown: boolean }): void;
 }
 
-/** Does her deeds one after the other, in the order in which they were asked. */
+/**
+ * Does her deeds one after the other. A deed with `first` interrupts the current one, which then
+ * starts again.
+ */
 export class Agenda {
   private current: { entry: Entry; run: AbortController } | undefined;
   private waiting: Entry[] = [];

@@ -2,7 +2,7 @@ import { type Punctuation, toBubble } from '../../main/talk/bubble';
 import { withoutOwnName } from '../../main/talk/ownName';
 import { ReplyGate, tidyLine } from '../../main/talk/sentences';
 
-/** Nobody reads a longer answer while playing. */
+/** People don't read longer answers while they play. */
 const MAX_LINES = 3;
 const TYPING_MS = 250;
 const TYPING_MS_A_LETTER = 25;

@@ -44,7 +44,7 @@ export function playInWorld(): void {
   });
 }
 
-/** Has Mira use a tool. */
+/** Makes Mira use a tool. */
 export async function does(
   name: string,
   input: Record<string, unknown>,

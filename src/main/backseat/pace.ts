@@ -6,7 +6,7 @@ const QUIET_MS = [0, 60_000, 180_000, 300_000];
 export const quietExtraMs = (unanswered: number): number =>
   QUIET_MS[Math.min(unanswered, QUIET_MS.length - 1)] ?? 0;
 
-/** Limits the cost while the user is silent: `LOOKS_AHEAD` looks, and one more per `LOOK_EVERY_MS`. */
+/** Limits the cost of a silent user: `LOOKS_AHEAD` looks, and one more per `LOOK_EVERY_MS`. */
 const LOOKS_AHEAD = 10;
 const LOOK_EVERY_MS = 130_000;
 

@@ -6,7 +6,7 @@ import {
 } from './tokenEstimates';
 import type { ContentBlock, ModelMessage } from './types';
 
-/** How many tokens models accept, and from how many on a prompt costs more. */
+/** How many tokens models accept. Above `longPrompt`, a prompt costs more. */
 const LIMITS: readonly { model: RegExp; context: number; longPrompt?: number }[] = [
   { model: /^claude-haiku-5([-.]|$)/, context: 1_000_000, longPrompt: 100_000 },
   { model: /^claude-(sonnet|opus)-5([-.]|$)/, context: 1_000_000 },
@@ -26,7 +26,7 @@ const RESULT_CUT_NOTE = '\n[... the rest of this result was cut to keep the cont
 interface BudgetReport {
   model: string;
   estBefore: number;
-  /** The size from which on the prompt costs more. */
+  /** The size above which the prompt costs more. */
   longPrompt: number;
   trim?: {
     ceiling: number;

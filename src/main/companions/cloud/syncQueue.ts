@@ -28,7 +28,7 @@ const OperationSchema = z.discriminatedUnion('kind', [
   z.object({
     kind: z.literal('upsert'),
     becomes: VisibilitySchema.optional(),
-    /** Set for a change that an older version queued, which didn't note the changed parts. */
+    /** Set if this has replaced an operation of an older version, which noted no changed parts. */
     allChangedAt: z.string().nullish(),
     ...common,
   }),
