@@ -23,7 +23,7 @@ const TOOLS: Readonly<Record<string, string>> = {
   'a hammer': 'hammer',
 };
 
-/** The depth of recipes: an axe needs flint, for example. */
+/** How many recipes may build on each other: an axe needs flint, for example. */
 const MAX_STEPS = 3;
 const MAX_ROUNDS = 5;
 

@@ -7,7 +7,7 @@ import { connect, isClosed, type Loss, onceLost, WORLD_CLOSED } from './connecti
 import { Kept } from './kept';
 import { loadLibraries } from './libraries';
 
-/** The waits before she tries to reconnect. */
+/** The waits before each attempt to reconnect. If all fail, the world counts as closed. */
 const RETURN_MS = [1, 3, 6, 12, 24].map((seconds) => seconds * 1000);
 const MAX_REFUSALS = 3;
 /** How long a night takes once everybody sleeps. */

@@ -19,7 +19,7 @@ const describePlan = ({ step, game }: { step: string; game: GameId | null }) =>
  */
 export async function greetVoiceCall(characterId: string, peers: string[]): Promise<SpokenTurn> {
   noteSurface('voice');
-  // She has already brought up the open plan when the user opened her game.
+  // In a game, she greets the user from there. She took up the open plan when she joined it.
   if (peers.length === 0 && greetFirst(characterId)) return { messages: [] };
   const plan = await readOpenPlan(paths.memoryDir(characterId)).catch(() => null);
   await meetAgain(characterId);

@@ -36,7 +36,7 @@ export function parseDirections(words: string, from: Vec3): Vec3 | undefined {
   const pattern = /(?:(\d+) *\w* *)?(?:to the )?\b(?:(north|south)-?)?(east|west)?\b/gi;
   for (const [whole, steps, north, east] of words.toLowerCase().matchAll(pattern)) {
     if (!whole || !(north || east)) continue;
-    // Diagonal steps count half for each of the two directions.
+    // A diagonal step covers only about 0.7 steps in each of its two directions.
     const distance = Number(steps ?? USUAL_STEPS) * (north && east ? Math.SQRT1_2 : 1);
     return from.offset((EAST[east ?? ''] ?? 0) * distance, 0, (NORTH[north ?? ''] ?? 0) * distance);
   }

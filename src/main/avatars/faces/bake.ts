@@ -104,7 +104,7 @@ async function updateFace(id: string): Promise<void> {
 
 onPlayingAvatarChanged((id) => void updateFace(id).catch(() => {}));
 
-/** The companions whose saved changes are still on their way to the cloud. */
+/** Companions that were just saved. Their portraits may still be on the way to the cloud. */
 const uploading = new Set<string>();
 
 onCharacterSaved(async (id) => {
