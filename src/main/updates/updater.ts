@@ -54,8 +54,8 @@ export class Updater {
   isReady = (): boolean => this.ready !== undefined;
 
   /**
-   * Looks for a new version. With `isShown`, because the user asked, it shows every result. Otherwise
-   * it only shows a new version.
+   * Looks for a new version. With `isShown`, because the user asked, it shows every result.
+   * Otherwise it only shows a new version.
    */
   async look({ isShown }: { isShown: boolean }): Promise<void> {
     if (isShown) this.push(channels.updateChecking);
