@@ -77,7 +77,7 @@ export function keyAlpha(picture: Pixels): Key | undefined {
 }
 
 /** Returns the pixels along all edges except the lower one, where the shoulders are. */
-function rimOf({ width, height }: Pixels): number[] {
+export function rimOf({ width, height }: Pixels): number[] {
   const top = Array.from({ length: width }, (_, x) => x);
   const sides = Array.from({ length: height - 1 }, (_, y) => [
     (y + 1) * width,

@@ -101,6 +101,16 @@ test('keeps the hair of a face that fills the picture, without the wall above it
   expect(alphaAt(picture, 0.63, 0.09)).toBe(0);
 });
 
+test('takes away a wall in nearly the colour of the hair', () => {
+  const picture = portrait((x, y) => {
+    if (Math.hypot((x - 0.5) / 0.31, (y - 0.45) / 0.39) < 1) return HAIR;
+    return x > 0.86 && y < 0.5 ? books(x) : [143, 79, 47];
+  });
+  cutOut(picture);
+  expect([alphaAt(picture, 0.3, 0.12), alphaAt(picture, 0.7, 0.12)]).toEqual([0, 0]);
+  expect(alphaAt(picture, 0.5, 0.15)).toBe(255);
+});
+
 test('leaves head and shoulders where the background is busy, or the picture tiny', () => {
   for (const picture of [portrait(noisy), portrait(() => WALL, 6)]) {
     expect(cutOut(picture)).toBe('vignette');

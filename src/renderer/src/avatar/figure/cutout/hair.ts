@@ -1,3 +1,4 @@
+import { rimOf } from './backdropKey';
 import { coloursOf, STEPS, smoothCounts } from './colours';
 import {
   aroundPixel,
@@ -28,6 +29,8 @@ const MIN_LOOSE = 0.01;
 const COPY_HEIGHT = 120;
 /** A colour is typical of a head from this share on. */
 const COMMON = 0.002;
+/** A head that lacks less than this share is complete: the rest is wall in the hair's colour. */
+const MIN_MISSING = 0.25;
 /** The share of the missing part that must have the head's colours. */
 const MISSING_HAIR = 0.6;
 
@@ -36,7 +39,7 @@ export function addLooseHair(picture: Pixels, figure: Float32Array): void {
   const { width, height } = picture;
   const isFigure = (pixel: number) => (figure[pixel] ?? 0) > 0.5;
   const pixels = [...figure.keys()];
-  const rim = pixels.filter((at) => at < width || at % width === 0 || (at + 1) % width === 0);
+  const rim = rimOf(picture);
   const wall = new Uint8Array(figure.length);
   flood(picture, wall, rim, (pixel, from) => {
     const step = colourDistance(colourAt(picture, pixel), colourAt(picture, from));
@@ -86,7 +89,8 @@ export function addMissingHair(
   const isFigure = (pixel: number) => shareIn(figure, pixel) >= 0.5;
   const expected = [...colours.keys()].filter((pixel) => shareIn(vignette, pixel) >= 0.9);
 
-  const head = expected.filter((pixel) => isFigure(pixel) && pixel < NECK * colours.length);
+  const isAboveNeck = (pixel: number) => pixel < NECK * colours.length;
+  const head = expected.filter((pixel) => isFigure(pixel) && isAboveNeck(pixel));
   const counts = new Float32Array(STEPS ** 3);
   for (const pixel of head) {
     const colour = colours[pixel] ?? 0;
@@ -95,11 +99,12 @@ export function addMissingHair(
   const common = smoothCounts(counts);
   const isTypical = (pixel: number) => (common[colours[pixel] ?? 0] ?? 0) > COMMON * head.length;
   const missing = expected.filter((pixel) => !isFigure(pixel));
+  const missingAbove = missing.filter(isAboveNeck).length;
+  if (missingAbove < MIN_MISSING * (missingAbove + head.length)) return undefined;
   if (missing.filter(isTypical).length <= MISSING_HAIR * missing.length) return undefined;
 
   const wall = new Uint8Array(colours.length);
-  const top = Array.from({ length: copy.width }, (_, x) => x);
-  flood(copy, wall, top, (pixel) => !isFigure(pixel) && !isTypical(pixel));
+  flood(copy, wall, rimOf(copy), (pixel) => !isFigure(pixel) && !isTypical(pixel));
   const wallShares = enlarge(copy, Float32Array.from(wall), picture, factor);
   return figure.map((share, pixel) =>
     Math.max(share, (vignette[pixel] ?? 0) * (1 - (wallShares[pixel] ?? 0))),
