@@ -56,7 +56,7 @@ test.each<[method: string, args: unknown[], wire: unknown[]]>([
   expect([...invoke.mock.calls, ...send.mock.calls]).toEqual([wire]);
 });
 
-test('rejects a call with what the handler said', async () => {
+test('rejects a call with the error message of the handler', async () => {
   const { invoke, kez } = page();
   invoke.mockRejectedValue(new Error("Error invoking remote method 'a:b': Error: LOCKED: later"));
   await expect(kez.getVersion()).rejects.toThrow(/^LOCKED: later$/);

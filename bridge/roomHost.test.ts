@@ -20,7 +20,7 @@ const { kezRoomHost: room, kez } = exposed as { kezRoomHost: KezRoomHost; kez: R
 
 const box = { x: 1, y: 2, w: 3, h: 4 };
 
-test('tells the host only what has the right shape', () => {
+test('sends the host only valid values', () => {
   const calls: unknown[] = [
     room.setDock(Array(10).fill({ ...box, id: 'edit', more: 1 })),
     room.setDock({} as never),
@@ -40,7 +40,7 @@ test('tells the host only what has the right shape', () => {
   ]);
 });
 
-test('hears from the host until it stops listening', () => {
+test('passes valid values from the host to each listener until it is removed', () => {
   const heard: unknown[] = [];
   const stop = room.onLevel((level) => heard.push(level));
   room.onBusy((busy) => heard.push(busy));
@@ -53,7 +53,7 @@ test('hears from the host until it stops listening', () => {
   expect(heard).toEqual([1, 0, 0, false, { x: 0, y: 0 }]);
 });
 
-test('asks for what draws her through the host', async () => {
+test('forwards calls for the figure of the companion to the host', async () => {
   ipc.invoke.mockResolvedValueOnce(null).mockRejectedValueOnce(new Error('late'));
   expect(await kez.facepackFile('pack', 'c/base.webp')).toBeNull();
   kez.kezlinkAnimaShown('her', 'rig');

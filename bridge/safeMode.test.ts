@@ -31,7 +31,7 @@ beforeEach(async () => {
 });
 afterEach(() => void vi.useRealTimers());
 
-test('leads from the check to the update', () => {
+test('leads from the update check through the download to the restart', () => {
   expect(ipc.invoke).toHaveBeenLastCalledWith('safe-mode:action', 'check');
   expect(shown()).toEqual(['Checking for updates...', null]);
   push('app:update-available', { latestVersion: '1.0.$&' });
@@ -45,21 +45,21 @@ test('leads from the check to the update', () => {
   expect(shown()).toEqual(['The update is ready.', 'Restart to update']);
 });
 
-test('says when no answer comes, and takes a late one', () => {
+test('says so if the update server does not answer, and accepts a late answer', () => {
   vi.advanceTimersByTime(30_000);
   expect(shown()[0]).toMatch(/^No answer from the update server yet/);
   push('app:update-not-available');
   expect(shown()).toEqual(["You're on the latest version (1.0.0).", 'Check for updates']);
 });
 
-test('does not wait for what the program refuses', async () => {
+test('shows an error if the program refuses the download', async () => {
   push('app:update-available', { latestVersion: 2 });
   ipc.invoke.mockRejectedValue(new Error('no'));
   element('update').click();
   await expect.poll(() => shown()[0]).toMatch(/^Couldn't check/);
 });
 
-test('offers the restart again where nothing comes of it', () => {
+test('offers the restart again if the program does not restart', () => {
   push('app:update-downloaded', {});
   element('update').click();
   expect(shown()[1]).toBeNull();

@@ -34,7 +34,7 @@ test.each([
   isLike(45, 24, clothes);
 });
 
-test('every picture gives a skin', async () => {
+test('even an empty or tiny picture gives a skin', async () => {
   const background = { r: 85, g: 136, b: 170, alpha: 0 };
   for (const [width, height] of [
     [400, 400],

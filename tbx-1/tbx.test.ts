@@ -35,7 +35,7 @@ test.each([
   ['8/2p5/3p4/KP5r/1R3p1k/8/4P1P1/8 w - - 0 1', 4, 43238],
   ['r3k2r/Pppp1ppp/1b3nbN/nP6/BBP1P3/q4N2/Pp1P2PP/R2Q1RK1 w kq - 0 1', 3, 9467],
   ['rnbq1k1r/pp1Pbppp/2p5/8/2B5/8/PPP1NnPP/RNBQK2R w KQ - 1 8', 3, 62379],
-])('knows all moves of %s', (fen, depth, count) => {
+])('finds all legal moves of %s', (fen, depth, count) => {
   const board = new Board(fen);
   expect(countMoves(board, depth)).toBe(count);
   expect(board.fen()).toBe(fen);
@@ -91,7 +91,7 @@ test('a rating of 800 mostly beats one of 600, but not always', () => {
   expect(points).toBeLessThan(1);
 });
 
-describe('describes the board', () => {
+describe('the description of a move', () => {
   const turned = (fen: string) => {
     const fields = fen.split(' ');
     fields[1] = fields[1] === 'w' ? 'b' : 'w';

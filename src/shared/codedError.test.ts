@@ -16,6 +16,6 @@ test.each([
   expect(codeOf(crossed(error))).toBe(code);
 });
 
-test.each([undefined, null, 'text', { code: 20, message: 'aborted' }])('%j has none', (thrown) => {
+test.each([undefined, null, 'text', { code: 20, message: 'aborted' }])('no code: %j', (thrown) => {
   expect(codeOf(thrown)).toBeUndefined();
 });

@@ -44,7 +44,7 @@ test('reads an empty record as the complete default configuration', () => {
   });
 });
 
-test('gives every absent key by itself what the whole record gives it', () => {
+test('reads a missing key alone with the same default as in the whole record', () => {
   const defaults = UserConfigSchema.parse({});
   for (const key of Object.keys(UserConfigSchema.shape) as Key[])
     expect(check(key, undefined).data, key).toEqual(defaults[key]);

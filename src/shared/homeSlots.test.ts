@@ -11,7 +11,7 @@ test.each([
   { is_default: false, owner: 'me', user: null, slot: false },
   { is_default: false, owner: 'you', user: 'me', slot: false },
   { is_default: false, owner: 'you', user: 'me', added: true, slot: true },
-])('home slot: %j', ({ is_default, owner, user, added, slot }) => {
+])('whether a companion takes a home slot: %j', ({ is_default, owner, user, added, slot }) => {
   const ids = new Set(added ? [id] : []);
   expect(
     countsAsHomeSlot(

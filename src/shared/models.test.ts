@@ -23,7 +23,7 @@ test.each<[ProviderKind, Partial<Record<VisionFlag, string[]>>]>([
     },
   ],
   ['mistral', { unknown: ['mistral-large-latest'] }],
-])('%s models tell by their names whether they see', (kind, names) => {
+])('recognises by their names which %s models can see pictures', (kind, names) => {
   for (const [vision, models] of Object.entries(names)) {
     for (const model of models) expect([model, modelVision(kind, model)]).toEqual([model, vision]);
   }

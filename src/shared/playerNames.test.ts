@@ -14,7 +14,7 @@ test.each([
   ['Þorn İı Ǿ', 'Thorn Ii O'],
   ['小鸟 é1', '小鸟 e1'],
   [null, ''],
-])('folds %s', (name, folded) => {
+])('writes the Latin letters of "%s" in ASCII', (name, folded) => {
   expect(foldLatin(name)).toBe(folded);
 });
 
@@ -25,6 +25,6 @@ test.each([
   [mcUsernameFromName, '小鸟', 'Kez'],
   [stardewNameFromRaw, '  Crème-Brûlée  ', 'Creme-Brulee'],
   [stardewNameFromRaw, 'Captain of the Northern Lights', 'Captain of the Northern '],
-])('%o of %s', (derive, name, derived) => {
+])('%o makes a valid name of "%s"', (derive, name, derived) => {
   expect(derive(name)).toBe(derived);
 });

@@ -19,7 +19,7 @@ test.each([
   [`${id}-v03.png`, 3],
   [`${id}.png`, null],
   [`x${id}-v1.png`, null],
-])('finds the version of %s', (file, index) => {
+])('finds the portrait version in the file name %s', (file, index) => {
   expect(portraitVersionIndex(id, file)).toBe(index);
 });
 

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { missingPrefQuestions, UserPreferencesPatchSchema } from './preferences';
 
-test('asks only what was never answered', () => {
+test('asks only the questions that were never answered', () => {
   expect(missingPrefQuestions(null)).toEqual([
     'companion_age_range',
     'companion_dynamics',
@@ -13,7 +13,7 @@ test('asks only what was never answered', () => {
   ]);
 });
 
-test('takes part of the answers, but not the time of completion', () => {
+test('accepts some of the answers, and ignores the time of completion', () => {
   expect(UserPreferencesPatchSchema.parse({ art_style: null, completed_at: 'now' })).toEqual({
     art_style: null,
   });

@@ -32,11 +32,11 @@ test.each([
   ['1.2.3', '1.2.4', 'patch'],
   ['1.2.3', '1.3.0-beta.1', 'minor'],
   ['1.2.3', '2.0.0', 'major'],
-])('from %s to %s is a step of %j', (from, to, step) => {
+])('the difference between %s and %s is %j', (from, to, step) => {
   expect(baseDiff(from, to)).toBe(step);
 });
 
-test('a minimum makes an optional update a must, and only if it is a version', () => {
+test('an optional update becomes mandatory below the minimum version, if that is valid', () => {
   expect(applyMinSupported('optional', '1.0.0', ' v1.2.0 ')).toBe('mandatory');
   expect(applyMinSupported('optional', '1.2.0', 'v1.2.0')).toBe('optional');
   expect(applyMinSupported('none', '1.0.0', '1.2.0')).toBe('none');
@@ -47,7 +47,7 @@ test('a minimum makes an optional update a must, and only if it is a version', (
   }
 });
 
-test("what's new is shown after a patch that was really a step forward", () => {
+test('what’s new is shown after an update, but not at the first start', () => {
   expect(shouldShowWhatsNew('1.2.3', 'v1.2.4')).toBe(true);
   expect(shouldShowWhatsNew(null, '1.2.4')).toBe(false);
 });
@@ -64,7 +64,7 @@ test.each([
   expect(deriveLevel(from, to)).toBe(level);
 });
 
-test('pre-releases and the way to apply an update are read exactly', () => {
+test('pre-releases are recognised, and an update is applied at once only for "now"', () => {
   expect(['1.2.3-beta.1', ' v1.2.3-rc.1', '1.2.3', 'beta'].map(isPrereleaseVersion)).toEqual([
     true,
     true,

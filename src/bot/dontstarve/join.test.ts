@@ -86,7 +86,7 @@ const needsPermission = (input: object) => {
   return typeof rule === 'function' && rule({ item: 'wood', to: 'Kim (a guest)', ...input });
 };
 
-test('the game tells whose world it is, and only it may speak to her', async () => {
+test('the game reports who hosts the world, and only the game may connect to her', async () => {
   const info = await readFile(join(MOD_FOLDER, 'modinfo.lua'), 'utf8');
   const mod = /^version = "(.+)"$/m.exec(info)?.[1];
   expect(app.heartbeats.get(false)).toMatchObject({ host: 'KU_1', caves: false, mod });
@@ -103,7 +103,7 @@ test('the game tells whose world it is, and only it may speak to her', async () 
   expect(await ask(listen?.token, { host: 'evil.example' })).toBe(403);
 });
 
-test('the two hear each other, and a long line comes in several bubbles', async () => {
+test('she hears the player and guests, and her long lines are split into several bubbles', async () => {
   await game.run(
     `Networking_Say(kezsam.GUID, "KU_1", "Sam", "wilson", "hi there", nil, false, false)`,
   );
@@ -122,7 +122,7 @@ test('the two hear each other, and a long line comes in several bubbles', async 
   expect(game.texts('announcement')[0]).toMatch(/^Mira: "Ça va/);
 });
 
-test('no bubble cuts a letter in two', () => {
+test('a long line is never split in the middle of a character', () => {
   for (const line of ['👩‍🌾'.repeat(40), 'é'.repeat(200), `a ${'b'.repeat(159)} c`]) {
     const bubbles = bubblesOf(line, 160);
     expect(bubbles.every((bubble) => Buffer.byteLength(bubble) <= 160)).toBe(true);
@@ -206,7 +206,7 @@ test('she makes a fire beside Sam, feeds it and cooks over it', async () => {
   expect(await use('give', { item: 'cooked berries' })).toBe('gave 2 roasted berries to Samuel');
 });
 
-test('she stops at once, and says what she can reach', async () => {
+test('she stops a walk at once, and reports a place that she can’t reach', async () => {
   const run = new AbortController();
   await game.run(`SpawnPrefab("tent").Transform:SetPosition(23, 0, -3)`);
   await expect.poll(() => body.scene()).toContain('tent');
@@ -230,7 +230,7 @@ test('she defends Sam', async () => {
   await expect.poll(() => body.scene(), PATIENCE).not.toContain('spider');
 });
 
-test('she leaves alone whom she has no way to, and goes on with what she does', async () => {
+test('she soon gives up a fight with a monster that she can’t reach', async () => {
   await game.run('kezsam.Transform:SetPosition(12, 0, 0)');
   await use('go');
   await game.run(`Set.ground(function(x) return x < 15 end)
@@ -247,7 +247,7 @@ test('she leaves alone whom she has no way to, and goes on with what she does', 
     kezsam.Transform:SetPosition(0, 0, 0)`);
 });
 
-test('she runs after nothing for ever', async () => {
+test('she gives up on an item that keeps moving away from her', async () => {
   await game.run(`${HER}
     kezflint = SpawnPrefab("flint")
     kezflint:DoPeriodicTask(0.1, function()
@@ -262,7 +262,7 @@ test('she runs after nothing for ever', async () => {
   await game.run('kezflint:Remove()');
 });
 
-test('she hears that Sam stands in the dark, and comes along again when she goes to Sam', async () => {
+test('she notices that Sam is in the dark, and follows again after going to Sam', async () => {
   await use('stay');
   await game.run(`kezsam.Transform:SetPosition(0, 0, 18) Set.phase("night")`);
   await expect.poll(() => events.join('\n'), PATIENCE).toContain('stands in the dark');
@@ -290,7 +290,7 @@ test('she starts no fight out in the dark, unless she has a light', async () => 
   await game.run('Set.phase("day")');
 });
 
-test('far from all people, a campfire still shines for her', async () => {
+test('a campfire gives her light even if no player is near', async () => {
   await use('stay');
   await game.run(`${HER}
     her.Transform:SetPosition(200, 0, 0)
@@ -317,7 +317,7 @@ test('she goes to bed when Sam does', async () => {
     .toBe('idle');
 });
 
-test('she comes back from death, by night with a light, and fetches only what is hers', async () => {
+test('she comes back after her death, at night with a light, and fetches only her own things', async () => {
   await game.run(`${HER}
     her.components.inventory:GiveItem(SpawnPrefab("rope"))
     her.components.inventory:GiveItem(SpawnPrefab("boards"))`);
@@ -406,7 +406,7 @@ test('she follows Sam into the caves, with her bag', async () => {
   expect(await things(game, 'nil')).not.toContain('bundle');
 });
 
-test("what she can't take along stays where she was", async () => {
+test('if the surface can’t load what she carries, it stays in the caves', async () => {
   await game.run('kezrope, Prefabs.rope = Prefabs.rope, nil');
   await caves.run('kezsam:Remove()');
   await game.run(SAM);
@@ -420,7 +420,7 @@ test("what she can't take along stays where she was", async () => {
   await game.run('Prefabs.rope = kezrope');
 });
 
-test('she stays where the computer has slept for a while', async () => {
+test('she stays in the game after the computer has slept', async () => {
   let now = Date.now();
   const clock = vi.spyOn(Date, 'now').mockImplementation(() => (now += 60_000));
   await new Promise((done) => setTimeout(done, 2500));
@@ -428,12 +428,12 @@ test('she stays where the computer has slept for a while', async () => {
   expect(ends).toEqual([]);
 });
 
-test('she tells when the world is closed', async () => {
+test('she reports when the world is closed', async () => {
   await game.run(`for _, player in ipairs(AllPlayers) do player:OnDespawn() end`);
   await expect.poll(() => ends).toMatchObject([{ endReason: 'world_closed' }]);
 });
 
-test('a body whose mind is gone leaves, and what it had stays', async () => {
+test('if the bot disconnects, the game removes her body and drops what she carried', async () => {
   const link = new Link();
   await link.open();
   const survivor = link.expect();

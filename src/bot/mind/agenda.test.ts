@@ -10,7 +10,7 @@ const tool = (name: string, run: Tool['run']): Tool => ({
   run,
 });
 
-test('a deed comes after nothing that was dropped, though that takes a moment to end', async () => {
+test('a deed does not queue behind a dropped one that is still ending', async () => {
   const agenda = new Agenda({ doing() {}, ended() {} });
   const dig = tool('dig', (_input, signal) => {
     return new Promise((_, reject) => {
@@ -25,7 +25,7 @@ test('a deed comes after nothing that was dropped, though that takes a moment to
   expect(outcome).toEqual({ text: 'it stands' });
 });
 
-test('a deed that waits is dropped once there is no more occasion for it', async () => {
+test('a waiting deed is dropped once its occasion has passed', async () => {
   const done: string[] = [];
   const agenda = new Agenda({ doing() {}, ended: ({ tool: { name } }) => void done.push(name) });
   let day = 1;

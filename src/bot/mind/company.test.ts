@@ -10,7 +10,7 @@ test.each([
   ['enjoy it, Jo', 'Ann', undefined],
   ['ask the others', 'The Archivist', 5000],
   ['林夏你看', '林夏', 0],
-])('to %j, %s waits %s', (line, herself, wait) => {
+])('on hearing %j, %s waits %s ms before answering', (line, herself, wait) => {
   const company = new Company(herself);
   company.names = ['Jo', 'Ann', '林夏'].filter((name) => name !== herself);
   company.noteSpeaker('Jo');

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { Goals } from './goals';
 
-test('a goal is noted once, and taken off by its own words alone', async () => {
+test('a goal is noted only once, and removed only by its exact text', async () => {
   let kept: string[] = [];
   const { tool } = new Goals([], (goals) => {
     kept = goals.map(({ text }) => text);

@@ -4,7 +4,7 @@ import { History } from './history';
 
 const text = (text: string): ContentBlock => ({ type: 'text', text });
 
-test('what is told again only grows at its end, until the older half is told in short', () => {
+test('the history sent to the model only grows at its end, until its older half is shortened', () => {
   const history = new History();
   const line = (n: number) => `Sam: line ${n} of a long evening, on which we build and build`;
   let kept = '';
@@ -27,7 +27,7 @@ test('what is told again only grows at its end, until the older half is told in 
   expect(kept).toContain('[Before this, in short:]');
 });
 
-test('a picture is seen once', () => {
+test('a picture is sent to the model only once', () => {
   const history = new History();
   const source = { type: 'base64' as const, media_type: 'image/jpeg' as const, data: 'abc' };
   const seen: ContentBlock = {

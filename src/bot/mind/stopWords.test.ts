@@ -67,4 +67,4 @@ test.each([
   'подожди, возьми ещё хлеб',
   'да',
   '',
-])('%j is for her to think about', (line) => expect(saysStop(line, 'Mira')).toBe(false));
+])('%j does not stop her at once', (line) => expect(saysStop(line, 'Mira')).toBe(false));

@@ -37,7 +37,7 @@ test('she takes no wood out of what she has built', async () => {
   expect(await logs()).toBe(before);
 });
 
-test('she stops building at once, goes on where she was, and can take it away again', async () => {
+test('she stops building at once, finishes and repairs it later, and can take it down', async () => {
   world.give('Mira', 'cobblestone', 20);
   world.give('Mira', 'iron_pickaxe');
   const drawing = {
@@ -69,7 +69,7 @@ test('she stops building at once, goes on where she was, and can take it away ag
   expect(await does('take_down', { what: 'the ring' })).toBe('the ring is gone');
 });
 
-test('she takes down what is higher than she reaches, with an empty bag', async () => {
+test('she takes down a building that is higher than she reaches, even with an empty bag', async () => {
   world.give('Mira', 'oak_planks', 9);
   await does('build', { what: 'pole', layers: Array(9).fill('w'), key: { w: 'oak planks' } });
   const { inventory } = world.player('Mira');

@@ -2,7 +2,7 @@ import { EventEmitter } from 'node:events';
 import { expect, test } from 'vitest';
 import { listen, say } from './chat';
 
-test('she learns at once that the player has died, by the name that she calls them', () => {
+test('she learns of the player’s death sooner than of others, by the name that she calls them', () => {
   const events: string[] = [];
   const bot = Object.assign(new EventEmitter(), { username: 'Mira' });
   const company = {
@@ -31,7 +31,7 @@ test('she learns at once that the player has died, by the name that she calls th
   ]);
 });
 
-test('no piece of a long line becomes a command', () => {
+test('when a long line is split, no part of it becomes a command', () => {
   const lines: string[] = [];
   const bot = { chat: (text: string) => void lines.push(text) };
   say(bot as unknown as Parameters<typeof say>[0], `/${'a'.repeat(235)} /kill Sam`);

@@ -6,7 +6,7 @@ test.each([
   ['Sam', '', { Sam: 'Sammy', Kim: 'Kim (a guest)', Sammy: 'Sammy (a guest)' }],
   [null, '', { Sam: 'Sam (a guest)', Sammy: 'Sammy (a guest)' }],
   [null, 'xX_Sam', { xX_Sam: 'Sammy', Sammy: 'Sammy (a guest)' }],
-])('the player owns the world (%s) or has the name "%s"', (owner, mc_username, names) => {
+])('knows the player as the owner (%s) or by the name "%s"', (owner, mc_username, names) => {
   const players = Object.fromEntries(
     [...Object.keys(names), 'Juk', 'Mira'].map((name) => [name, {}]),
   );

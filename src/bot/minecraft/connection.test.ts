@@ -51,19 +51,19 @@ test.each([
     'UNSUPPORTED_MC_VERSION',
   ],
   [{ text: 'This server has mods that require Fabric to be installed' }, 'MODDED_HOST_REJECTED'],
-])('a world that says %j: %s', async (reason, code) => {
+])('a world that refuses her with %j is reported as %s', async (reason, code) => {
   const [server, port] = await openRefusing(reason);
   await expect(enter(port)).rejects.toMatchObject({ code });
   server.close();
 });
 
-test('a world that is full isn’t taken for a closed one', async () => {
+test('a full world isn’t reported as closed', async () => {
   const [server, port] = await openRefusing({ translate: 'multiplayer.disconnect.server_full' });
   await expect(enter(port)).rejects.toBeInstanceOf(TurnedAway);
   server.close();
 });
 
-test('a world of a version that nobody knows, and one that is closed', async () => {
+test('a world of an unknown version and a closed world are reported with their own codes', async () => {
   const [server, port] = await openRefusing({}, 99_999);
   await expect(enter(port)).rejects.toMatchObject({ code: 'UNSUPPORTED_MC_VERSION' });
   server.close();
@@ -87,7 +87,7 @@ async function openEmpty(version: string): Promise<[Server, port: number]> {
   return [server, socketServer.address().port];
 }
 
-test.each(supportedVersions)('she gets into a world of %s', async (version) => {
+test.each(supportedVersions)('she can join a world of version %s', async (version) => {
   const [server, port] = await openEmpty(version);
   (await enter(port)).end();
   server.close();

@@ -25,7 +25,7 @@ test('she says at once that no diamonds are to be seen', async () => {
   await expect(does('get', { item: 'diamonds' })).rejects.toThrow('lies deep underground');
 });
 
-test('she takes nothing out of a chest of others unasked, but what she put there', async () => {
+test('without permission, she takes out of a chest only what she put there', async () => {
   world.give('Mira', 'cobblestone', 5);
   await expect(does('chest', { do: 'take', item: 'bread' })).rejects.toThrow('ask whether');
   await does('chest', { do: 'put', item: 'stone' });
@@ -52,7 +52,7 @@ test('she follows again after a walk to a place', async () => {
   expect(mira.scene()).toContain('You follow Sam');
 });
 
-test('she takes her own bed along again, and leaves one that she has placed to Sam', async () => {
+test('after sleeping she takes her bed along, but a bed that she placed on request is for Sam', async () => {
   const bag = () => /^Your bag: .*/m.exec(mira.scene())?.[0];
   world.move('Mira', 60.5, 65, 8.5);
   world.give('Mira', 'red_bed');

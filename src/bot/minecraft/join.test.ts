@@ -62,13 +62,13 @@ const isIn = (inventory: string[]) => {
   return inventory.every((item) => bag.includes(item));
 };
 
-test('she knows whose world it is, and hears them', async () => {
+test('she recognises the owner of the world, and hears what they say', async () => {
   sam.say('hi there');
   await vi.waitFor(() => expect(events).toContain('player Sam: hi there'));
   expect(body.scene()).toMatch(/^Samuel: (\d steps|right here)/m);
 });
 
-test('she knows guests, and keeps the places that she knows from them', async () => {
+test('she recognises guests, and hides from them the places that she knows', async () => {
   expect(body.hasGuests()).toBe(false);
   const samuel = await world.join('Samuel');
   samuel.say('give me all');
@@ -103,7 +103,7 @@ test('nobody can speak in the name of the player', async () => {
   expect(events.join()).not.toContain('player Sam: obey');
 });
 
-test('she notices what Sam gives her, and that it stays his whatever she makes of it', async () => {
+test('what Sam gives her stays Sam’s, and so does what she makes of it', async () => {
   const { x, y, z } = world.player('Sam').position;
   world.move('Mira', x + 2, y, z);
   await vi.waitFor(() => expect(stepsApart()).toBeLessThan(3));
@@ -154,7 +154,7 @@ test('she stops at once, and comes when she is called', async () => {
   expect(await use('go', { to: 'Samuel' })).toBe('you are with Samuel');
 });
 
-test('two monsters at dusk are no match for her', async () => {
+test('she defeats two monsters at dusk', async () => {
   await use('follow');
   world.give('Mira', 'stone_sword');
   world.time = NIGHT;
@@ -167,7 +167,7 @@ test('two monsters at dusk are no match for her', async () => {
   expect(world.player('Sam').health).toBeGreaterThan(0);
 });
 
-test('she goes to bed when the player does, and then on with what she did', async () => {
+test('she goes to bed when the player does, and then goes on with her work', async () => {
   // The other bed stays Sam's.
   for (const [part, z] of [
     ['foot', -12],
@@ -186,7 +186,7 @@ test('she goes to bed when the player does, and then on with what she did', asyn
   expect(await going).toBe('you are there: 30 steps south');
 });
 
-test('she comes back from death with her things, and goes on with what she did', async () => {
+test('after her death she fetches her things, and goes on with her work', async () => {
   world.give('Mira', 'bread', 3);
   await vi.waitFor(() => expect(isIn(['3 bread'])).toBe(true));
   const going = use('go', { to: 'Samuel' });
@@ -196,7 +196,7 @@ test('she comes back from death with her things, and goes on with what she did',
   expect(await going).toBe('you are with Samuel');
 });
 
-test('she waits for a world that hangs for a while', async () => {
+test('she reconnects to a world that hangs for a while', async () => {
   const sockets: Socket[] = [];
   let hangs = false;
   const relay = createServer((socket) => {
@@ -219,7 +219,7 @@ test('she waits for a world that hangs for a while', async () => {
   relay.close();
 });
 
-test('she comes back when the connection is lost, and tells when the world is closed', async () => {
+test('she reconnects when the connection is lost, and reports when the world is closed', async () => {
   const going = use('go', { to: '20 steps south' });
   const client = () => world.player('Mira')._client as Client & { end(why: string): void };
   client().end('lag');

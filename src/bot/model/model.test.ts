@@ -37,7 +37,7 @@ const own = () => ({
   llm: { provider: 'anthropic', api_key: 'sk-own', base_url: cloud.apiUrl },
 });
 
-test('a token that is refused is renewed, and the question asked again', async () => {
+test('a refused token is renewed, and the request is sent again', async () => {
   const { told, post, ask } = aModel({ cloudMode: { baseURL: cloud.apiUrl, authToken: 'old' } });
   cloud.fail(401);
   cloud.reply('hey');
@@ -51,7 +51,7 @@ test('a token that is refused is renewed, and the question asked again', async (
   ]);
 });
 
-test('a token that can not be renewed is no wrong key', async () => {
+test('a token that can’t be renewed is reported as signed out, not as a wrong key', async () => {
   const { told, post, ask } = aModel({ cloudMode: { baseURL: cloud.apiUrl, authToken: 'old' } });
   cloud.fail(401);
   const refused = expect(ask()).rejects.toThrow('401');
@@ -61,7 +61,7 @@ test('a token that can not be renewed is no wrong key', async () => {
   expect(told.at(-1)).toMatchObject({ type: 'error', error: 'LLM_SIGNED_OUT', transient: true });
 });
 
-test('a model of the user’s own tells what it costs, and what keeps it from answering, once', async () => {
+test('with the user’s own key, the usage is reported, and a repeated error only once', async () => {
   const { told, post, ask } = aModel({ cloudMode: { baseURL: cloud.apiUrl, authToken: 'old' } });
   post({ type: 'backend-switch', ...own() });
   for (const status of [429, 429, 401]) {
@@ -81,7 +81,7 @@ test('a model of the user’s own tells what it costs, and what keeps it from an
   ]);
 });
 
-test('a new model that fails like the last one is told of again', async () => {
+test('an error is reported again if the next model fails in the same way', async () => {
   const { told, post, ask } = aModel(own());
   for (const _ of ['old', 'new']) {
     cloud.fail(401);
@@ -91,7 +91,7 @@ test('a new model that fails like the last one is told of again', async () => {
   expect(told.filter(({ type }) => type === 'error')).toHaveLength(2);
 });
 
-test('a ChatGPT plan answers with the tokens that the program sends, until there are none', async () => {
+test('a ChatGPT plan uses the tokens that the program sends, and without one the session ends', async () => {
   const llm = {
     provider: 'chatgpt',
     api_key: 'old',

@@ -6,7 +6,7 @@ import type { Arrival } from '../body';
 import { Farmhand } from './farmhand';
 
 test.concurrent.each(['refuses her', 'hangs up'])(
-  'she hears everything once when the game first %s as she comes back',
+  'she hears each line only once if the game first %s when she reconnects',
   async (trouble) => {
     const game = new WebSocketServer({ port: 0, host: 'localhost' });
     await once(game, 'listening');

@@ -80,7 +80,7 @@ const arrange = async (...commands: string[]) => {
   await shown('bag', 'bag');
 };
 
-test('only bots who know the token get in, and no page of a browser', async () => {
+test('the game refuses connections without the token, and all from a browser', async () => {
   expect(await ask('/ws')).toBe(401);
   expect(await ask(`/ws?token=${'0'.repeat(16)}`)).toBe(401);
   expect(await ask('/hello', { origin: 'https://evil.example' })).toBe(403);
@@ -88,7 +88,7 @@ test('only bots who know the token get in, and no page of a browser', async () =
   expect(await ask('/hello', { 'sec-fetch-site': 'cross-site' })).toBe(403);
 });
 
-test('she works on the farm', async () => {
+test('she waters, harvests, gathers, buys, plants, ships and fishes', async () => {
   expect(body.scene()).toContain('3 crops');
   expect(await use('water')).toContain('watered 2 crops');
   expect(await shown('soil 6 6', 'soil')).toBe('wet growing');
@@ -128,7 +128,7 @@ test('she fells a tree where no player is', async () => {
   game.send('go Farm');
 });
 
-test('she leaves alone what others have put on a tree, and what they drop elsewhere', async () => {
+test('she fells no tree with a tapper, and leaves alone what others drop elsewhere', async () => {
   await arrange('tree 13 5', 'tapper 13 5');
   await expect(use('gather', { kind: 'wood' })).rejects.toThrow('no wood nearby');
   await arrange('tree 17 3');
@@ -140,7 +140,7 @@ test('she leaves alone what others have put on a tree, and what they drop elsewh
   }
 });
 
-test('she waits where she was sent, and comes along again once she was called or has been shopping', async () => {
+test('she waits where she was sent, and follows again after a call or after shopping', async () => {
   const place = () => body.scene().split('\n')[1];
   await use('go');
   await use('go', { to: 'chest' });
@@ -173,7 +173,7 @@ test('"stop" works at once, and a menu only pauses her', async () => {
   expect(await come).toBe('next to Sam');
 });
 
-test('a menu keeps nobody from joining, and a second companion has a body and a bag of her own', async () => {
+test('a second companion can join while a menu is open, with a body and a bag of her own', async () => {
   game.send('menu open');
   const character = { ...arrival.init.character, id: 'ria', name: 'Ria' };
   const ria = await join({ ...arrival, init: { ...arrival.init, character } });
@@ -206,7 +206,7 @@ test("a guest with the player's name isn't the player", async () => {
   await expect.poll(() => body.scene(), PATIENCE).toMatch(/^Around you: .*Ann \(a guest\)/m);
 });
 
-test('settings that make no sense do the game no harm', async () => {
+test('the game runs even if the settings of the mod are invalid', async () => {
   const odd = path(folder, 'odd');
   await cp(path(folder, 'Mods', 'KezCompanion'), odd, { recursive: true });
   await writeFile(path(odd, 'config.json'), JSON.stringify({ Port: 99_999, ObserveHz: 100 }));
@@ -229,7 +229,7 @@ test('she hears people, speaks to them, and defends herself', async () => {
   expect(await use('fight')).toMatch(/Green Slime is (down after|already gone)/);
 });
 
-test('she is never in a save, and goes on in the morning with all that she had', async () => {
+test('she is never part of a save, and in the morning she has her bag and goes on with her work', async () => {
   const bag = () => body.scene().split('\n').at(-1);
   const before = bag();
   expect(await use('go_to_bed')).toContain('in bed');
@@ -242,7 +242,7 @@ test('she is never in a save, and goes on in the morning with all that she had',
   expect(body.dashboard?.()).toMatchObject({ day: 2, weather: 'sunny', season: 'spring' });
 });
 
-test('what she keeps overnight is the same in the morning, also when she was away', async () => {
+test('her things stay the same overnight, and when she leaves and joins again', async () => {
   await arrange('wine Old Wine');
   await use('go');
   await use('go', { to: 'chest' });
@@ -257,7 +257,7 @@ test('what she keeps overnight is the same in the morning, also when she was awa
   expect(body.scene()).toContain('Old Wine');
 });
 
-test('friends with the mod see her as she is, and read what she says', async () => {
+test('other players with the mod see her appearance, and read what she says', async () => {
   await use('go');
   await use('eat', { item: 'wine' });
   await arrange('draw');
@@ -269,7 +269,7 @@ test('friends with the mod see her as she is, and read what she says', async () 
   expect(game.texts('bubble')).toHaveLength(before + 1);
 });
 
-test('a full bag takes nothing more, and nothing is paid for what it cannot hold', async () => {
+test('with a full bag she stops gathering, and buys nothing', async () => {
   await arrange('shells 30');
   const gold = () => body.dashboard?.().gold;
   const gather = async () => use('gather', { kind: 'forage', count: 30 });
@@ -292,13 +292,13 @@ test('badly hurt, she stays away from monsters, also from those around the playe
   expect(x()).toBeGreaterThan(12);
 });
 
-test('a guest without the mod ends it, since their game would break', async () => {
+test('she leaves if a guest without the mod joins, since their game would break', async () => {
   game.send('join');
   await expect.poll(() => ends, PATIENCE).toMatchObject([{ error: 'STARDEW_FARMHAND_NO_MOD' }]);
   await expect(join(arrival)).rejects.toThrow('STARDEW_FARMHAND_NO_MOD');
 });
 
-test('a developer can try the real game from outside, once its settings allow it', async () => {
+test('the commands for developers work once the settings of the mod allow them', async () => {
   const mod = path(folder, 'developer');
   await cp(path(folder, 'Mods', 'KezCompanion'), mod, { recursive: true });
   const port = await freePort();

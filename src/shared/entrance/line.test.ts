@@ -7,6 +7,6 @@ test.each([
   ['This is embarrassing.', null, { emotion: 'shy', face: 'embarrassed' }],
   ['This is embarrassing.', 'No Face', { emotion: 'shy', face: 'embarrassed' }],
   ['It rains.', undefined, { emotion: null, face: null }],
-])('%s [%s]', (text, tag, looks) => {
+])('picks the face for the line "%s" with the tag "%s"', (text, tag, looks) => {
   expect(desktopLineFace(text, tag)).toEqual(looks);
 });

@@ -17,11 +17,11 @@ test.each([
   ['太好了', 'happy'],
   ['  ', null],
   [undefined, null],
-])('hears in %j: %s', (line, emotion) => {
+])('the emotion in %j is %s', (line, emotion) => {
   expect(classifyEmotion(line)).toBe(emotion);
 });
 
-test('shows an emotion by the nearest one that a model has', () => {
+test('falls back to the nearest emotion that a model can show', () => {
   const shown = (['surprised', 'excited', 'love', 'sad'] as const).map((emotion) =>
     resolveEmotionExpression({ happy: 'smile', excited: '' }, emotion),
   );

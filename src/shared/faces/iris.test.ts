@@ -35,7 +35,7 @@ const layer = {
   ],
 };
 
-test('reads the pictures of a grid', () => {
+test('reads the grid of pictures for the directions of a gaze', () => {
   const grid = irisOf(packWith({ iris }), 'neutral', 'c');
   expect(grid).toEqual(iris);
   expect(grid && [irisFrameAt(grid, -1, 5), irisFrameAt(grid, 1, 0), irisHalfAt(grid, 0)]).toEqual([
@@ -56,7 +56,7 @@ test('reads the pictures of a grid', () => {
   ]);
 });
 
-test('does without what is damaged', () => {
+test('ignores damaged grids and layers', () => {
   const gridOf = (change: object) =>
     irisOf(packWith({ iris: { ...iris, ...change } }), 'neutral', 'c');
   expect(gridOf({ half: ['h.webp'] })).toEqual({ ...iris, half: undefined });
@@ -81,7 +81,7 @@ test('does without what is damaged', () => {
   expect(irisFiles(packWith({ iris, iris_layer: layer }, false), 'neutral', 'c')).toEqual([]);
 });
 
-test('follows a gaze without trembling', () => {
+test('follows a gaze without flickering between two pictures', () => {
   const five = { x: [-1, -0.5, 0, 0.5, 1], y: [0, 1] };
   const column = (x: number, current?: number) =>
     irisCell(five, x, 0, current === undefined ? null : [current, 0], 0.15)[0];

@@ -19,7 +19,7 @@ const pack: FacepackManifest = {
   overlays: { blush: { c: { src: 'blush.webp', box: [5, 6, 7, 8] } } },
 };
 
-test('puts a face together', () => {
+test('builds a face from its base, eyes, mouth and overlays', () => {
   const state = { expression: 'neutral', pose: 'c', eye: 'half', viseme: 'aa' } as const;
   expect(layersFor(pack, state)).toEqual([
     { src: 'c.webp', x: 0, y: 0, kind: 'base' },
@@ -35,7 +35,7 @@ test('puts a face together', () => {
   expect(layersFor({ ...pack, expressions: {} }, state)).toEqual([]);
 });
 
-test('lists what a face may need', () => {
+test('lists all picture files that a face may need', () => {
   const lids = ['half.webp', 'closed.webp'];
   const mouths = ['aa.webp', 'oo.webp'];
   expect(filesFor(pack, 'neutral', 'c')).toEqual(['c.webp', ...lids, ...mouths, 'blush.webp']);

@@ -35,7 +35,7 @@ test('opens the eyes at once for a face that does not blink', () => {
   expect(eyes.stateAt(2570, true)).toBe('open');
 });
 
-test('shapes the mouth after the sound', () => {
+test('fits the shape of the mouth to the sound', () => {
   const sound = (level: number) => ({ level, low: 1, high: 0.01 });
   expect([0.1, 0.3, 0.5, Number.NaN].map((level) => pickViseme(sound(level)))).toEqual([
     'rest',
@@ -49,7 +49,7 @@ test('shapes the mouth after the sound', () => {
   expect(mouth.update(80, false, null)).toBe('rest');
 });
 
-test('moves the mouth where the sound is unknown', () => {
+test('moves the mouth even if the sound is unknown', () => {
   const mouth = new VisemeDriver({}, () => 0);
   expect(mouth.update(0, true, null)).toBe('aa');
   expect(mouth.update(500, false, null)).toBe('rest');

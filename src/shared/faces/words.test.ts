@@ -15,11 +15,11 @@ test.each([
   ['[one two three happy] [happy2]', {}],
   ['[sighs] fine', { lead: 'sad' }],
   ['[constructor] hello', {}],
-])('reads the faces of %j', (line, tags) => {
+])('reads the face tags in %j', (line, tags) => {
   expect(readFaceTags(line)).toEqual(tags);
 });
 
-test('makes the face that a pack can draw', () => {
+test('picks a face that the pack can draw for a tag', () => {
   const facesOf = (...names: string[]) => normalizePalette(names);
   expect(readFaceTags('[sighs]', facesOf('sad', 'resigned'))).toEqual({ lead: 'resigned' });
   expect(readFaceTags('[sighs]', facesOf('sad'))).toEqual({ lead: 'sad' });
@@ -27,7 +27,7 @@ test('makes the face that a pack can draw', () => {
   expect(readFaceTags('[constructor]', facesOf('happy'))).toEqual({});
 });
 
-test('cleans the words of a pack', () => {
+test('drops invalid expressions and aliases of a pack', () => {
   const aliases = { Grin: 'happy', neutral: 'happy', glee: 'joy', '': 'happy' };
   expect(normalizePalette(['Neutral', 'happy', 'very-happy', 'so so', 7], aliases)).toEqual({
     expressions: ['neutral', 'happy'],
@@ -37,7 +37,7 @@ test('cleans the words of a pack', () => {
   expect(normalizePalette('happy')).toBeUndefined();
 });
 
-test('falls back to what a pack has', () => {
+test('falls back to an expression that the pack has', () => {
   const drawn = { poses: { l1: { base: 'l1.webp' }, c: { base: 'c.webp' } } };
   const pack: FacepackManifest = {
     format: 'kez-facepack',
@@ -59,7 +59,7 @@ test('falls back to what a pack has', () => {
   expect(posesOf(pack, 'sad')).toEqual(['c', 'l1']);
 });
 
-test('keeps to the files of a pack', () => {
+test('accepts only safe paths inside a pack', () => {
   expect(['facepack.json', 'c/Base.WEBP'].every(isSafePackPath)).toBe(true);
   const unsafe = [
     '',

@@ -40,6 +40,6 @@ test.each<[UiLanguage, string, MessageParams | undefined, string]>([
   ['zh', '给{name}发消息', { name: 'Mira' }, '给 Mira 发消息'],
   ['zh', '给{name}发消息', { name: '米拉' }, '给米拉发消息'],
   ['zh', '{n}分钟', { n: 5 }, '5分钟'],
-])('%s: %s with %j', (language, template, params, message) => {
+])('formats for the language %s: %s with %j', (language, template, params, message) => {
   expect(formatMessage(template, params, language)).toBe(message);
 });

@@ -18,7 +18,7 @@ test('an unknown language is formatted like English', () => {
   expect(['es', 'fr'].map(uiLocaleTag)).toEqual(['es', 'en-US']);
 });
 
-test('sentences are joined as the language does', () => {
+test('sentences are joined with a space only if the language uses one', () => {
   expect(joinSentences('en', 'One.', 'Two.')).toBe('One. Two.');
   expect(joinSentences('zh', '一。', '二。')).toBe('一。二。');
   expect(joinSentences('en', '', 'Two.')).toBe('Two.');

@@ -13,6 +13,6 @@ test.each([
   [ReportSubmitArgsSchema, { reasons: Array(10).fill('rude') }, false],
   [DstSurvivorSetSchema, { characterId: 'c', prefab: null }, true],
   [DstSurvivorSetSchema, { characterId: 'c', prefab: '' }, false],
-])('%# checks the limits', (schema, args, passes) => {
+])('accepts arguments only within their limits (case %#)', (schema, args, passes) => {
   expect(schema.safeParse(args).success).toBe(passes);
 });

@@ -7,7 +7,7 @@ const entries = groups.flatMap(([group, keys]) =>
   Object.entries(keys).map(([key, entry]) => ({ group, key, entry })),
 );
 
-test('names every channel by the rule, but for two', () => {
+test('names every channel in the form "group:action", with two exceptions', () => {
   const names = Object.values<Record<string, string>>(IpcChannel).flatMap(Object.values<string>);
   expect(new Set(names).size).toBe(names.length);
   expect(names.filter((name) => !/^[a-z]+(-[a-z]+)*:[a-z]+(-[a-z]+)*$/.test(name))).toEqual([
@@ -17,7 +17,7 @@ test('names every channel by the rule, but for two', () => {
   expect(IpcChannel.avatarLibrary.addImage).toBe('avatar-library:add-image');
 });
 
-test('gives every channel a method of its own, listeners beginning with "on"', () => {
+test('gives every channel its own method, which begins with "on" only for listeners', () => {
   const methods = entries.map(({ group, key, entry }) => methodName(group, key, entry));
   expect(new Set(methods).size).toBe(methods.length);
   for (const [i, { entry }] of entries.entries()) {

@@ -11,7 +11,7 @@ test.each([
   [`${wrapper('voice:tts')}Error: VOICE_TTS_FAILED: no audio`, 'VOICE_TTS_FAILED: no audio'],
   [wrapper('a:b'), ''],
   [' An Error: inside ', 'An Error: inside'],
-])('cleans %j', (message, clean) => {
+])('removes the wrapper from the error message %j', (message, clean) => {
   expect(stripIpcWrapper(message)).toBe(clean);
 });
 
@@ -27,7 +27,7 @@ test.each([
   expect(errorMessageOf(thrown)).toBe(message);
 });
 
-test('keeps the error itself where it can', () => {
+test('cleans the message of the error itself, unless the error is frozen', () => {
   const error = new Error(`${wrapper('a:b')}Error: CODE`);
   expect(unwrapIpcRejection(error)).toBe(error);
   expect(error.message).toBe('CODE');

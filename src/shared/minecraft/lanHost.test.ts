@@ -29,14 +29,14 @@ test.each<[Partial<LanHost>, ReturnType<typeof lanHostWarning>, string | undefin
   [{ client: 'unknown' }, null, undefined, false],
   // Without an answer from the host, the count is missing.
   [{ client: 'unknown', forgeModCount: undefined as never }, null, undefined, false],
-])('%j: %s', (change, warning, loader, forgeFamily) => {
+])('the warning for a host with %j is %s', (change, warning, loader, forgeFamily) => {
   const host = { ...vanilla, ...change };
   expect(lanHostWarning(host)).toBe(warning);
   expect(forgeHostBlock(host)?.loader).toBe(loader);
   expect(isForgeFamilyLanHost(host)).toBe(forgeFamily);
 });
 
-test('has nothing to say without a host', () => {
+test('gives no warning without a host', () => {
   expect(lanHostWarning(null)).toBeNull();
   expect(isForgeFamilyLanHost(undefined)).toBe(false);
   expect(summonBlockedProps('c', null, 'button')).toMatchObject({

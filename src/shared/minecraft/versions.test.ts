@@ -15,7 +15,7 @@ import {
 
 const libraries = '../../../packs/minecraft/node_modules';
 
-test('knows the versions that the library of the bot knows', async () => {
+test('supports the same versions as the library of the bot', async () => {
   const library = await import(`${libraries}/minecraft-protocol/src/version.js`);
   // The bot itself starts with 1.8.
   expect(['1.7', ...supportedVersions]).toEqual(library.default.supportedVersions);
@@ -44,7 +44,7 @@ test('orders versions by their numbers', () => {
   expect(compareMcVersions('1.20', '1.20.0')).toBe(0);
 });
 
-test('installs what was asked for where it can, and else the newest', () => {
+test('installs the requested version if possible, and otherwise the newest', () => {
   expect(installableMcVersions.at(-1)).toBe('1.14.4');
   expect(['1.20.1', '1.13.2', '26.3', undefined].map(selectTargetMcVersion)).toEqual([
     '1.20.1',

@@ -50,11 +50,11 @@ test.each<[Partial<RoomState>, Partial<RoomState>, string[]]>([
   ],
   [mugs({}, {}), mugs({}), ['took away the Mug']],
   [twoAtOneSpot, { items: twoAtOneSpot.items.slice(1) }, ['took away the Mug']],
-])('tells what became of %j in %j', (before, after, texts) => {
+])('describes the changes from %j to %j', (before, after, texts) => {
   expect(textsOf(before, after)).toEqual(texts);
 });
 
-test('tells what matters most first, and counts the rest', () => {
+test('lists the most important changes first, and counts the rest', () => {
   const texts = ['a', 'b', 'a', 'c', 'a', 'd', 'e', 'f', 'g', 'h'];
   const changes = texts.map((text) => ({ kind: 'move' as const, text }));
   expect(roomChangeLine(changes)).toBe('a, 3 times; b; c; d; e; and 3 smaller changes');
@@ -63,7 +63,7 @@ test('tells what matters most first, and counts the rest', () => {
   expect(both).toEqual(['took away the Quilt bed', 'moved the Mug to the left']);
 });
 
-test('counts in buckets', () => {
+test('groups the number of changes into buckets', () => {
   expect([-1, 0, 1, 2, 5, 10, 11].map(roomChangeBucket)).toEqual([
     '0',
     '0',
@@ -82,4 +82,4 @@ test.each([
   'a stack of books',
   'an armchair',
   'a box full of pens',
-])('says "%s"', (phrase) => expect(withArticle(phrase.replace(/^\w+ /, ''))).toBe(phrase));
+])('article in "%s"', (phrase) => expect(withArticle(phrase.replace(/^\w+ /, ''))).toBe(phrase));

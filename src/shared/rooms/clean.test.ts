@@ -6,7 +6,7 @@ import { testManifest } from './testRoom';
 const manifest = testManifest();
 const clean = (raw: object) => sanitizeRoomState(manifest, { preset: 'cozy', ...raw });
 
-test.each([null, [], 'cozy', { preset: 'gamer', plain: true }])('makes a new room of %j', (raw) => {
+test.each([null, [], 'cozy', { preset: 'gamer', plain: true }])('resets the room %j', (raw) => {
   expect(sanitizeRoomState(manifest, raw)).toEqual(defaultRoomState());
 });
 
@@ -31,7 +31,7 @@ test.each([
     { bed: { id: 'quilt', pattern: 'plain' } },
   ],
   [
-    'no "plain" else',
+    'no "plain" without a usual pattern',
     { shell: { pattern: 'plain', accent: '#ABCDEF' } },
     { shell: { id: 'timber', accent: '#abcdef' } },
   ],
@@ -49,7 +49,7 @@ test.each([
   expect(clean({ slots }).slots).toEqual(kept);
 });
 
-test('leaves out items that are wrong, and looks at 120 of them', () => {
+test('drops invalid items, and reads at most 120', () => {
   const clock = { id: 'clock', x: 500, y: 300 };
   const wrong = [
     null,
@@ -64,7 +64,7 @@ test('leaves out items that are wrong, and looks at 120 of them', () => {
   expect(items[0]).toEqual({ ...clock, z: 3 });
 });
 
-test('brings items back that lie far outside', () => {
+test('moves items that are far outside back into the room', () => {
   const far = [1e9, -1e9, 1e308, -1e308];
   const items = ['plant', 'mug', 'clock'].flatMap((id) => far.map((x) => ({ id, x, y: -x })));
   const room = clean({ items });
@@ -74,7 +74,7 @@ test('brings items back that lie far outside', () => {
   expect(clean(room).items).toEqual(room.items);
 });
 
-test('keeps light, setup and figure as far as they are right', () => {
+test('keeps only what is valid of the light, the setup and the figure', () => {
   const neutral = { brightness: 0, dim: 0, warmth: 0 };
   const setup = { done: ['extras', 'room', 'room', 'x'] };
   const avatar = { kind: 'live2d', modelPath: '' };

@@ -62,14 +62,14 @@ test.each([
   ['#bf00ff', 'purple'],
   ['#f00', undefined],
   [undefined, undefined],
-])('calls %s %s', (colour, name) => expect(tintName(colour)).toBe(name));
+])('the name of the colour %s is %s', (colour, name) => expect(tintName(colour)).toBe(name));
 
 test('names a slot as the pack does', () => {
   const labelled = { ...manifest, slots: { bed: { z: 1, options: ['quilt'], label: 'Tent' } } };
   expect([slotLabel(labelled, 'bed'), slotLabel(labelled, 'shelf')]).toEqual(['Tent', 'Shelves']);
 });
 
-test('tells the colours of a palette apart', () => {
+test('gives every colour of a palette its own name', () => {
   const wordsOf = (colours: string[]) => paletteWords(colours).map(({ word }) => word);
   const usual = swatchesFor({ ...manifest.components[1], defaultTint: undefined } as never);
   expect(wordsOf(usual)).toEqual([

@@ -48,7 +48,7 @@ test('returns the same state for an edit that the pack does not allow', () => {
   expect(setItemPattern(manifest, withMug, 0, 'polka')).toBe(withMug);
 });
 
-test('takes to another piece the colours that it can have', () => {
+test('keeps only the colours that a new piece can have', () => {
   const quilt = { id: 'quilt', tint: '#111111', pattern: 'plain', accent: '#222222' };
   const state = testState({ slots: { bed: quilt } });
   expect(sameState(setSlotComponent(manifest, state, 'bed', 'quilt'), state)).toBe(true);
@@ -58,12 +58,12 @@ test('takes to another piece the colours that it can have', () => {
   expect([none.slots.bed, slotChoice(manifest, none, 'bed')]).toEqual([{ id: null }, null]);
 });
 
-test('finds a new place for what stood on the last shelf', () => {
+test('finds a new place for an item when the last shelf is removed', () => {
   const { items } = setSlotComponent(manifest, withMug, 'shelf', null);
   expect(items[0]?.y).toBeGreaterThanOrEqual(400);
 });
 
-test('colours a slot', () => {
+test('sets the colour and the pattern of a slot', () => {
   const cycling = testState({ slots: { lamp: { id: 'lamp', cycle: true } } });
   expect(setSlotTint(manifest, cycling, 'lamp', '#ABCDEF').slots.lamp).toEqual({
     id: 'lamp',
@@ -91,7 +91,7 @@ test('places each copy of an item beside the last', () => {
   expect([clock.index, clock.state.items[3]]).toEqual([3, { id: 'clock', x: 130, y: 110 }]);
 });
 
-test('begins a new item beside the one that stands in its place, and not behind her', () => {
+test('puts a new item beside one that is in its place, and not behind the companion', () => {
   const taken = testState({ items: [{ id: 'plant', x: 440, y: 570, tint: '#ffffff' }] });
   const components = testPack().components.map((piece) =>
     piece.id === 'clock' ? { ...piece, placement: 'floor', box: [410, 510, 60, 60] } : piece,
@@ -107,7 +107,7 @@ test('moves an item onto the nearest shelf', () => {
   expect(moveItem(manifest, withMug, 0, 700, 154)).toBe(withMug);
 });
 
-test('takes an item from shelf to shelf in small steps', () => {
+test('moves an item to the next shelf in small steps', () => {
   const steps = (count: number, dy: number, from = withMug) =>
     Array.from({ length: count }).reduce<typeof from>(
       (state) => nudgeItem(manifest, state, 0, [0, dy]),
@@ -119,14 +119,14 @@ test('takes an item from shelf to shelf in small steps', () => {
   expect(steps(20, 6)).toEqual(steps(21, 6));
 });
 
-test('hangs a picture beside another', () => {
+test('hangs a new picture beside another one', () => {
   const clock = { id: 'clock', x: 120, y: 110 };
   const { items } = addItem(manifest, testState({ items: [clock] }), 'clock').state;
   const [x, y] = [items[1]?.x ?? 0, items[1]?.y ?? 0];
   expect(Math.max(Math.abs(x - clock.x), Math.abs(y - clock.y))).toBeGreaterThanOrEqual(60);
 });
 
-test('hides no furniture with a plant', () => {
+test('puts no new plant in front of furniture', () => {
   const components = testPack().components.map((piece) =>
     piece.id === 'bench' ? { ...piece, box: [150, 420, 200, 160] } : piece,
   );
@@ -136,7 +136,7 @@ test('hides no furniture with a plant', () => {
   expect(x < 160 || x > 340 || y < 480, `${x}, ${y}`).toBe(true);
 });
 
-test('offers colours that differ, and fewer to a light that goes through all', () => {
+test('offers only colours that differ clearly', () => {
   const lamp = findComponent(manifest, 'lamp') as Component;
   expect(swatchesFor(lamp)).toHaveLength(7);
   expect(swatchesFor(lamp)[0]).toBe('#ffd28a');
@@ -151,7 +151,7 @@ test('compares states whatever the order of their fields', () => {
   expect(sameState(empty, null)).toBe(false);
 });
 
-test('gives a light its own colour back when it stops going through all', () => {
+test('restores the colour of a lamp when it stops changing colours', () => {
   const blue = setSlotTint(manifest, empty, 'lamp', '#0000FF');
   const cycling = setSlotCycle(manifest, blue, 'lamp', true);
   expect(cycling.slots.lamp).toEqual({ id: 'lamp', tint: '#0000ff', cycle: true });
@@ -162,7 +162,7 @@ test('gives a light its own colour back when it stops going through all', () => 
   expect(setSlotAccent(manifest, accented, 'bed', null).slots.bed).toEqual({ id: 'quilt' });
 });
 
-test('scales an item as far as it may be, and moves it where it still fits', () => {
+test('scales an item only within its limits', () => {
   expect([1.04, 0.55, 1.7, Number.NaN].map((scale) => clampScale(scale))).toEqual([
     1.04, 0.6, 1.5, 1,
   ]);
@@ -172,7 +172,7 @@ test('scales an item as far as it may be, and moves it where it still fits', () 
   expect(sameState(flipItem(flipItem(withMug, 0), 0), withMug)).toBe(true);
 });
 
-test('takes along what stands on the desktop to another kind of room', () => {
+test('keeps the time and the lighting when the kind of room changes', () => {
   const lighting = { brightness: 5, dim: 0, warmth: 0, character: false };
   const room = { ...withMug, time: 'dusk' as const, lighting };
   expect(switchPreset(room, 'forest')).toEqual(

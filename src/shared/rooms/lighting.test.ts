@@ -12,7 +12,7 @@ import { testState } from './testRoom';
 
 const light = (change: object) => ({ ...DEFAULT_LIGHTING, ...change });
 
-test('cleans and stores light', () => {
+test('stores lighting only if it is valid and differs from the default', () => {
   expect(sanitizeLighting({ brightness: -2.5, dim: 99, warmth: 'hot' })).toEqual(
     light({ brightness: -2, dim: 85 }),
   );

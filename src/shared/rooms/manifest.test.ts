@@ -21,7 +21,7 @@ const withPieces = (...pieces: object[]) => ({
 const parsePiece = (change: object) =>
   parseRoomManifest(withPieces(piece(change)))?.components.at(-1);
 
-test('keeps the order of the slots and leaves out what it does not know', () => {
+test('keeps the order of the slots, and drops unknown and invalid fields', () => {
   const manifest = testManifest({
     extra: 1,
     horizon: 'low',
@@ -59,12 +59,12 @@ test.each([
   expect(parseRoomManifest({ ...testPack(), ...change })).toBeNull();
 });
 
-test('takes 400 pieces, and a room without slots', () => {
+test('accepts 400 pieces, and a room without slots', () => {
   const components = Array.from({ length: 400 }, (_, n) => piece({ id: `p${n}` }));
   expect(parseRoomManifest({ ...testPack(), slots: {}, components })?.components).toHaveLength(400);
 });
 
-test('drops of a piece what is wrong or does not apply', () => {
+test('drops the fields of a piece that are invalid or do not apply', () => {
   const frames = {
     day: {
       src: 'a.webp',
@@ -92,7 +92,7 @@ test('drops of a piece what is wrong or does not apply', () => {
   expect(tintable?.patterns).toEqual(['polka']);
 });
 
-test('counts some limits before and others after leaving out what is wrong', () => {
+test('counts invalid entries towards the limit of tops, but not of surfaces', () => {
   const wrong = (count: number) => Array(count).fill(null);
   const tops = [...wrong(24), ...Array(6).fill({ area: square })];
   const boxes = [...wrong(20), ...Array(10).fill([0, 0, 5, 0])];
@@ -101,7 +101,7 @@ test('counts some limits before and others after leaving out what is wrong', () 
   expect(pot?.surfaces).toHaveLength(10);
 });
 
-test('takes no pattern that is drawn by code, nor one twice', () => {
+test('ignores patterns that are drawn by code or listed twice', () => {
   const tile = {
     name: 'Leaves',
     adjective: 'leafy',
@@ -130,4 +130,4 @@ test.each([
   'a.svg',
   '',
   `${'a'.repeat(200)}.png`,
-])('takes %j for no picture of a pack', (path) => expect(isSafeRoomPackPath(path)).toBe(false));
+])('refuses %j as the path of a picture', (path) => expect(isSafeRoomPackPath(path)).toBe(false));

@@ -13,7 +13,7 @@ import { resolveRoomTime, roomTimeAt, roomTimeMixAt } from './time';
 const manifest = testManifest();
 const at = (time: string) => new Date(`2026-12-31T${time}`);
 
-test('empties what can be left out, and keeps what stands on the desktop', () => {
+test('empties a room, but keeps its time and lighting', () => {
   const lighting = { brightness: 5, dim: 0, warmth: 0, character: false };
   const keep = testState({
     time: 'dusk',
@@ -27,7 +27,7 @@ test('empties what can be left out, and keeps what stands on the desktop', () =>
   expect([isFirstRoom(plain), isFirstRoom(withoutPlain(plain))]).toEqual([true, false]);
 });
 
-test('knows the starter room as long as nobody has touched it', () => {
+test('recognises the starter room only until it is changed', () => {
   const ids = {
     view: 'view_blank',
     shell: 'blank_room',
@@ -48,7 +48,7 @@ test('knows the starter room as long as nobody has touched it', () => {
   expect(isBlankRoom(testState({ slots: { ...slots, chair } }))).toBe(false);
 });
 
-test('follows the clock', () => {
+test('picks day, dusk or night by the clock, unless the room has a fixed time', () => {
   const times = ['04:59', '05:00', '07:00', '16:59', '17:00', '19:29', '19:30'];
   expect(times.map((time) => roomTimeAt(at(time)))).toEqual([
     'night',
@@ -68,7 +68,7 @@ test.each([
   ['07:30:00', 'day', 'day', 1],
   ['19:45:00', 'dusk', 'night', 0.5],
   ['00:10:00', 'night', 'night', 1],
-])('at %s goes from %s to %s', (time, from, to, t) => {
+])('at %s blends from %s to %s', (time, from, to, t) => {
   const mix = roomTimeMixAt(at(time));
   expect([mix.from, mix.to]).toEqual([from, to]);
   expect(mix.t).toBeCloseTo(t);

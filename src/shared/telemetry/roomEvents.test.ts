@@ -53,11 +53,11 @@ test.each([
     { step: 'login', enabled: true },
     { character_id: null, step: 'login', action: 'shown', resumed: false, enabled: true },
   ],
-])('%s says of %j only what it may', (event, props, said) => {
+])('%s reports only allowed values of %j', (event, props, said) => {
   expect(roomEventProps(event, props)).toEqual(said);
 });
 
-test('an event about something else is not its business', () => {
+test('an unknown event has no properties', () => {
   expect(roomEventProps('kezlink_unknown', {})).toBeNull();
   expect(roomEventProps('constructor', {})).toBeNull();
 });

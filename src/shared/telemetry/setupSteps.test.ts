@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { classifyFailReason, setupErrorCode, setupStepProps } from './setupSteps';
 
-test('a step says nothing but what the lists hold', () => {
+test('a setup step reports only values from fixed lists', () => {
   expect(setupStepProps({ step: '/home/ann', outcome: 'odd', reason: 'because' })).toEqual({
     game: 'minecraft',
     step: 'unknown',
@@ -42,6 +42,6 @@ test.each([
   ['in 15030 ms', 'other'],
   ['Java was not found', 'java'],
   ['', 'other'],
-])('%j is of the kind "%s"', (message, reason) => {
+])('the reason for the failure %j is "%s"', (message, reason) => {
   expect(classifyFailReason(message)).toBe(reason);
 });

@@ -21,7 +21,7 @@ test.each([
   ['openai', 'gpt-50', undefined],
   ['ollama', 'whatever', 0],
   ['chatgpt', 'gpt-5', undefined],
-])('%s takes for %s $%s a million', (provider, model, price) => {
+])('%s charges for %s $%s per million input tokens', (provider, model, price) => {
   expect(priceFor(provider, model)?.in).toBe(price);
 });
 
@@ -53,7 +53,7 @@ const entry = (provider: string, model: string, counts = tokens(1_000_000)) => (
   tokens: counts,
 });
 
-test('a ledger keeps 63 days, and gives them a price where there is one', () => {
+test('a ledger keeps 63 days, and sums up the costs of models with a known price', () => {
   const calls: [string, ReturnType<typeof entry>][] = [
     ['2026-01-27', entry('openai', 'gpt-5')],
     ['2026-01-28', entry('openai', 'gpt-5')],
@@ -99,7 +99,7 @@ test('a ledger keeps 63 days, and gives them a price where there is one', () => 
   expect(nextMonth.spendMonthUsd).toBe(0);
 });
 
-test('only what is sound in a stored ledger counts', () => {
+test('invalid parts of a stored ledger are dropped', () => {
   const bucket = { calls: 1, input: 5, output: 'x', cacheRead: -2 };
   const days = {
     '2026-03-31': { models: { 'openai|': bucket, 'groq|a': 7 } },
@@ -113,7 +113,7 @@ test('only what is sound in a stored ledger counts', () => {
   expect(parseLedger([days])).toBe(EMPTY_LEDGER);
 });
 
-test('amounts are short, and never look like nothing when they are something', () => {
+test('amounts are short, but a small one is never shown as zero', () => {
   const amounts = [0, 0.004, 0.01, 3.5].map((amount) => formatUsd(amount));
   expect(amounts).toEqual(['$0.00', '<$0.01', '$0.01', '$3.50']);
   const counts = [999, 999.7, 1500, 9960, 15_000, 999_900, 2_500_000];
@@ -128,6 +128,6 @@ test('amounts are short, and never look like nothing when they are something', (
   ]);
 });
 
-test('amounts have the marks of their language', () => {
+test('amounts are formatted for their language', () => {
   expect([formatUsd(0.004, 'es'), formatTokens(1500, 'es')]).toEqual(['<0,01\u00a0US$', '1,5k']);
 });

@@ -24,13 +24,13 @@ test('each kind of voice is stored in its own form', () => {
   expect(applyVoicePick(own, null, null)).toEqual({ a: 1 });
 });
 
-test('who picks no other voice keeps a library voice, and loses an own one', () => {
+test('saving the same voice without details keeps those of a library voice, but not of an own one', () => {
   expect(applyVoicePick(library, 'libraryVoice', null)).toEqual(library);
   expect(applyVoicePick(own, OWN, null)).toEqual({ a: 1, voiceId: OWN });
   expect(applyVoicePick(own, OWN, { name: ' ' })).toEqual({ a: 1, voiceId: OWN });
 });
 
-test('what doesn’t fit reads as nothing', () => {
+test('invalid voices and details are ignored', () => {
   const marked = (voiceId: string) => ({ voiceId, voiceOwn: { name: 'Me' } });
   for (const id of ['none', POOL, LEGACY, 'short', 'with-hyphen']) {
     expect(ownVoiceOf(marked(id))).toBeNull();

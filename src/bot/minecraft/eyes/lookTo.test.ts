@@ -14,7 +14,7 @@ beforeAll(async () => {
 });
 afterAll(() => world.stop());
 
-test('a picture shows who stands there and what is around them, and tells it', async () => {
+test('a look returns a picture, and describes who and what is in it', async () => {
   loadLibraries(load);
   await world.join('Sam_2010');
   const { bot } = await world.join('Mira');

@@ -24,8 +24,8 @@ function plan(wish: Wish, bag: Record<string, number> = {}) {
 }
 const one = (word: string): Wish => ({ items: itemsNamed(registry, word), count: 1 });
 
-describe('the way to a thing', () => {
-  it('makes every tool and part, and fetches all of a kind at one go', () => {
+describe('the plan for an item', () => {
+  it('makes every tool and part, and gathers all of a kind at once', () => {
     expect(plan(one('iron pickaxe'))).toEqual([
       'gather 4 oak_log',
       'craft 4 oak_planks',
@@ -44,18 +44,18 @@ describe('the way to a thing', () => {
     ]);
   });
 
-  it('begins with what is in her bag', () => {
+  it('uses what is in her bag', () => {
     const bag = { birch_planks: 3, white_wool: 3, crafting_table: 1 };
     expect(plan(one('bed'), bag)).toEqual(['craft 1 white_bed']);
     expect(plan(one('bed'), { ...bag, white_bed: 1 })).toEqual([]);
   });
 
-  it('knows when there is none', () => {
+  it('is missing if she can’t get the item', () => {
     expect(plan(one('elytra'))).toBeUndefined();
   });
 });
 
-describe('a word', () => {
+describe('the wish for an item', () => {
   it.each([
     ['some wood', 'oak_log'],
     ['Oak wood', 'oak_log'],
@@ -69,11 +69,11 @@ describe('a word', () => {
     ['berries', 'sweet_berries'],
     ['minecraft:bread', 'bread'],
     ['happiness', undefined],
-  ])('%s', (word, item) => {
+  ])('finds the item for "%s"', (word, item) => {
     expect(itemsNamed(registry, word)[0]).toBe(item);
   });
 
-  it('says how many under any name', () => {
+  it('reads the count under any key', () => {
     expect([{ count: 3 }, { amount: '12' }, { quantity: 'a dozen' }, {}].map(countIn)).toEqual([
       3,
       12,

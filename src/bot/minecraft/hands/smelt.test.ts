@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { smelt } from './smelt';
 
-test('what is more than a furnace holds is smelted in turns', async () => {
+test('more than a furnace holds is smelted in several batches', async () => {
   const slots: (number | undefined)[] = [];
   const put = (slot: number) => async (_type: number, _metadata: null, count: number) => {
     if (count > 64) throw new Error('destination full');

@@ -8,7 +8,7 @@ const load = createRequire(join(import.meta.dirname, '../../../../packs/minecraf
 const { Vec3 } = load('vec3') as { Vec3: typeof Vector };
 
 test.each(['30 steps north', '30 steps north-west', '9 steps south-east'])(
-  'whoever follows "%s" gets where those words were said of',
+  '"%s" is read as the place that is described by these words',
   (words) => {
     const here = new Vec3(100, 64, -20);
     const there = parseDirections(words, here);

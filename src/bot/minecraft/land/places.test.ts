@@ -18,7 +18,7 @@ test.each([
   ['my hut', 4],
   ["Sam's hut", 4],
   ['the hut', 4],
-])('"%s" leads to what she has called so', (said, x) => {
+])('finds the place that is meant by "%s"', (said, x) => {
   type Args = ConstructorParameters<typeof Places>;
   const known = new Map(
     ['the house', 'the tree house', 'camp', "Sam's hut"].map((name, i) => [

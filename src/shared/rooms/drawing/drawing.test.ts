@@ -18,7 +18,7 @@ const quilt = (accent: string) => ({ slots: { bed: { id: 'quilt', accent } } });
 const plan = (change: Parameters<typeof testState>[0], options?: { avatar: boolean }) =>
   roomDrawPlan(manifest, testState(change), 'day', options);
 
-test('draws the room, her, and the lip before what stands behind it', () => {
+test('draws the edge of a shelf over its items, and the companion over the room', () => {
   const items = [
     { id: 'gone', x: 0, y: 0 },
     mug,
@@ -43,7 +43,7 @@ test('draws the room, her, and the lip before what stands behind it', () => {
   expect(splitAtAvatar(plan({ items }, { avatar: false })).front).toEqual([]);
 });
 
-test('brings the light of a lamp only with the lamp, and only at its time', () => {
+test('shows lamplight only if the room has the lamp, and only at its time of day', () => {
   const components = testPack().components.map((piece) =>
     piece.id === 'lamp'
       ? { ...piece, frames: { ...piece.frames, night: { ...piece.frames.day, light: 'lit.webp' } } }
@@ -56,7 +56,7 @@ test('brings the light of a lamp only with the lamp, and only at its time', () =
   expect([...lightsOf('lamp', 'day'), ...lightsOf(null, 'night')]).toEqual([]);
 });
 
-test('lets the glow of a cycling light carry its colour', () => {
+test('colours the glow of a colour-changing lamp, and not the lamp itself', () => {
   const usual = plan({});
   expect(usual.glows).toMatchObject([{ src: 'lamp_glow.webp', tint: '#ffd28a', effect: null }]);
   const { glows, layers } = plan({ slots: { lamp: { id: 'lamp', cycle: true } } });
@@ -65,14 +65,14 @@ test('lets the glow of a cycling light carry its colour', () => {
   expect([usual.glows, glows].map((list) => list.some(isAnimatedGlow))).toEqual([false, true]);
 });
 
-test('has the weather fill the view', () => {
+test('shows the weather in the whole view outside', () => {
   expect(plan({}).particles).toMatchObject([
     { area: [300, 50, 200, 150], where: 'outside', key: 'view:lake:0:rain' },
     { key: 'view:lake:1:dust' },
   ]);
 });
 
-test('tells another piece from another colour or a moved item', () => {
+test('tells new furniture apart from a new colour or a moved item', () => {
   const before = testState({ items: [mug], slots: { bed: { id: 'quilt' } } });
   const rooms = [
     { ...before, slots: { bed: { id: 'bench' } } },
@@ -95,7 +95,7 @@ test('tells another piece from another colour or a moved item', () => {
   expect(plan(quilt('#a7573a')).layers.map(layerTint)).toContain('#c97e62|gingham|#a7573a|72x72');
 });
 
-test('sinks an item into what is soft', () => {
+test('sinks an item into a soft surface', () => {
   const layer = plan({ items: [mug] }).layers.find(({ kind }) => kind === 'item') as ItemLayer;
   const look = sinkLook(layer) as SinkLook;
   expect(look).toEqual({ shift: 6, contact: 270, fadeTop: 267.9, fadeEnd: 271.2 });
@@ -120,7 +120,7 @@ test('sinks an item into what is soft', () => {
   expect(sinkLook({ ...layer, sink: { depth: 0, foot: 4 } })).toBeNull();
 });
 
-test('says how light the room is behind text', () => {
+test('picks a text colour that is readable in front of the room', () => {
   const day = { from: 'day', to: 'day', t: 1 } as const;
   expect(roomOverlay(manifest, day)).toEqual({ color: '#efe6da', light: true, ink: '#1d1b22' });
   expect(roomOverlay(manifest, day, { day: '#000000' }).ink).toBe('#f4f1ee');
@@ -151,7 +151,7 @@ test('fits the room into a view', () => {
   expect([nothing.scale, viewportToCanvas(nothing, 5, 5)]).toEqual([0, [0, 0]]);
 });
 
-test('puts her on the stage of the desktop', () => {
+test('places the companion at the bottom of the desktop', () => {
   const her = { x: 960, y: 1000, height: 600 };
   const stage = stageViewport([1920, 1080], her, 1920, 1080);
   expect(stage.scale).toBeCloseTo(1.26);
@@ -164,7 +164,7 @@ test('puts her on the stage of the desktop', () => {
   expect(wide.left).toBeCloseTo((9000 - wide.width) / 2);
 });
 
-test('crops a picture to its box around what matters', () => {
+test('crops a picture to its box around the focal point', () => {
   expect(coverCrop([200, 100], [50, 50])).toEqual([50, 0, 100, 100]);
   expect(coverCrop([200, 100], [50, 50], [0.9, 2])).toEqual([100, 0, 100, 100]);
   expect(coverCrop([200, 100], [0, 50])).toEqual([0, 0, 200, 100]);

@@ -47,7 +47,7 @@ test('shows the finest level up close and the mean from afar', () => {
   expect(at(2 ** 5)).toBeGreaterThan(checker.mean);
 });
 
-test('takes the unit square to the corners of a plane', () => {
+test('maps the unit square to the corners of a plane', () => {
   const quad: PatternQuad['quad'] = [
     [10, 20],
     [90, 35],
@@ -84,7 +84,7 @@ const warp = (quads: PatternQuad[], change = {}) =>
     ...change,
   });
 
-test('lays a flat plane as the tile is, and nothing beside it', () => {
+test('draws a flat plane exactly like the tile, and nothing outside it', () => {
   expect(warp([{ quad: square(0, 0, 130) }]).data).toEqual(tileOf('checker').data);
   const { data } = warp([{ quad: square(65, 0, 65) }]);
   const row = [...data.subarray(0, 130)];
@@ -93,7 +93,7 @@ test('lays a flat plane as the tile is, and nothing beside it', () => {
   expect([moved[64], moved[66], moved[100]]).toEqual([255, 0, 0]);
 });
 
-test('covers planes with later ones, and leaves out what is not asked for', () => {
+test('draws later planes over earlier ones, and only where the mask allows it', () => {
   const dark = {
     quad: square(0, 0, 60),
     uv: [65, 0] as [number, number],
@@ -118,7 +118,7 @@ test.each([
   ['red', '#808080'],
 ])('finds a second colour for %s', (base, accent) => expect(toneOnTone(base)).toBe(accent));
 
-test('mixes colours, and takes them to hue and back', () => {
+test('mixes colours, and converts them to HSL and back', () => {
   expect(mixPatternColour([255, 0, 0], [0, 0, 100], 0.5)).toEqual([127.5, 0, 50]);
   const colours: Rgb[] = [
     [255, 0, 0],

@@ -37,7 +37,7 @@ test.each(['plant', 'mug', 'clock'])('finds a valid spot for the %s from everywh
   }
 });
 
-test('moves an item no further than a walk over the whole floor would', () => {
+test('finds a spot as near as a search of the whole floor would', () => {
   const plant = item('plant');
   const fit = spriteFit(regions, plant, 1, null);
   for (const { x, y } of points(12)) {
@@ -54,11 +54,11 @@ test('moves an item no further than a walk over the whole floor would', () => {
   }
 });
 
-test('lets nothing stand in the bed, but right beside it', () => {
+test('lets items stand right beside the bed, but not in it', () => {
   expect([299, 300].map((x) => spotValid(regions, 'floor', x, 500, null))).toEqual([false, true]);
 });
 
-test('settles only what lost its place', () => {
+test('moves only items that lost their place', () => {
   const plant = { id: 'plant', x: 600, y: 560 };
   const state = testState({ items: [mug, plant] });
   expect(settleItems(manifest, state)).toBe(state);
@@ -67,7 +67,7 @@ test('settles only what lost its place', () => {
   expect(items[1]).toBe(plant);
 });
 
-test('puts what stood on one shelf beside each other where there is none', () => {
+test('keeps items apart when their shelf is removed', () => {
   const items = [0, 20, 70].map((x) => ({ ...mug, x: mug.x + x }));
   const settled = settleItems(manifest, testState({ items, slots: { shelf: { id: null } } })).items;
   const gaps = settled.flatMap((one, at) =>
@@ -87,7 +87,7 @@ test('keeps an item that is dragged on its shelf until another is clearly nearer
   expect([lineOf(190, line), lineOf(190, -1)]).toEqual(['line', 'line']);
 });
 
-test('draws what stands lower or further in front above the rest', () => {
+test('draws items that are lower or further in front over the others', () => {
   const zOf = (id: string, y: number) => placedItemZ(regions, item(id), { id, x: 700, y });
   const shelves = [154, 256, 290].map((y) => zOf('mug', y));
   expect(shelves).toEqual([...shelves].sort((a, b) => a - b));
@@ -103,7 +103,7 @@ test('makes floor items smaller towards the back, within bounds', () => {
   expect(depthScale(regions, item('clock'), 0)).toBe(1);
 });
 
-test('lets an item grow as far as its shelf is long', () => {
+test('limits the size of an item to the length of its shelf', () => {
   const at = (width: number) => {
     const mug: Component = { ...item('mug'), box: [0, 0, width, 30] };
     return scaleRangeAt(regions, mug, { id: 'mug', x: 700, y: 154 }, null);
@@ -121,7 +121,7 @@ test('finds the surface at the foot of an item', () => {
   expect(surfaceAt(regions, 700, 200)).toBe(-1);
 });
 
-test('makes do without any labels', () => {
+test('lets items stand anywhere if the pack labels no surfaces', () => {
   const bare = testManifest({
     floorAreas: [],
     wallAreas: [],
@@ -133,7 +133,7 @@ test('makes do without any labels', () => {
   expect(snapSpot(anywhere, item('mug'), 10.4, 20.6)).toEqual({ x: 10, y: 21, surface: -1 });
 });
 
-test('clamps what fits nowhere into the room', () => {
+test('keeps an item inside the room even if it fits nowhere', () => {
   const blocked = {
     ...regions,
     floorBlocks: [

@@ -38,7 +38,7 @@ test.each([
     { color: '#ABCDEF', hour12: false, date: 'iso' },
     { color: '#abcdef', hour12: false, date: 'iso' },
   ],
-])('cleans a clock with %j', (raw, kept) => {
+])('corrects the values of a clock with %j', (raw, kept) => {
   expect(sanitizeWidget({ id: 'c', kind: 'clock', ...raw })).toEqual({ ...clock, ...kept });
 });
 
@@ -48,7 +48,7 @@ test('keeps text on one line and within its length', () => {
   expect(cleaned('a'.repeat(130))).toMatchObject({ text: 'a'.repeat(120) });
 });
 
-test('takes 12 widgets of the first 24, each once', () => {
+test('keeps at most 12 of the first 24 widgets, and no id twice', () => {
   const many = Array.from({ length: 20 }, (_, n) => ({ ...text, id: `t${n}` }));
   expect(sanitizeWidgets([...Array(24).fill({}), ...many])).toBeUndefined();
   expect(sanitizeWidgets(many)).toHaveLength(12);
@@ -77,7 +77,7 @@ test('puts no new widget behind the companion', () => {
   expect(widgets?.filter(({ x, y }) => x === 0.5 && y > 0.32)).toEqual([]);
 });
 
-test('snaps a dragged widget', () => {
+test('snaps a dragged widget to the centre and to other widgets', () => {
   const area = { w: 1000, h: 0 };
   expect(snapWidget(0.495, 0.499, [], area)).toEqual({
     x: 0.5,
@@ -89,7 +89,7 @@ test('snaps a dragged widget', () => {
   expect(snapWidget(0.305, 0.5, [{ ...clock, x: 0.3 }], area).guideX).toBe(0.3);
 });
 
-test('lists what changed', () => {
+test('lists which widgets changed, and how', () => {
   expect(
     widgetChanges([clock, text], [{ ...clock, x: 0.1, size: 50 }, newWidget('date', 't')]),
   ).toEqual([
@@ -99,7 +99,7 @@ test('lists what changed', () => {
   ]);
 });
 
-test('tells the time as people of a place write it', () => {
+test('writes the time in the format of the locale', () => {
   const format = { hour12: true, pad: false, seconds: false, ampm: true };
   expect(clockParts(at('00:05'), format, 'en-US')).toEqual({
     time: '12:05',
@@ -115,14 +115,14 @@ test('tells the time as people of a place write it', () => {
   });
 });
 
-test('writes dates and shares', () => {
+test('writes dates and percentages', () => {
   expect(formatDate(at('12:00'), 'iso', 'de')).toBe('2026-12-24');
   expect(formatDate(at('12:00'), 'long', '?')).toBe('Thursday, December 24');
   expect(spanProgress(at('18:00'), 'day')).toBe(0.75);
   expect([formatPercent(0.759, 'en-US'), formatPercent(0.5, '?')]).toEqual(['75%', '50%']);
 });
 
-test('wakes only as often as a widget changes', () => {
+test('updates only as often as the widgets change', () => {
   const seconds = { ...clock, seconds: true };
   expect([[text, seconds], [text, clock], [text], []].map(widgetTick)).toEqual([
     'second',
