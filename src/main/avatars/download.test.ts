@@ -25,12 +25,12 @@ test('fetches the avatar that a companion came with', async () => {
   expect(await getAvatarManifest(id)).toEqual(manifest);
 });
 
-test('says why there is none', async () => {
+test('a failed avatar download rejects with its HTTP status', async () => {
   const id = await companionWithAvatar(async () => new Response('', { status: 404 }));
   await expect(downloadAvatar(id)).rejects.toThrow('avatar download failed: 404');
 });
 
-test('leaves an avatar alone that was imported meanwhile', async () => {
+test('a download doesn’t replace an avatar that was imported while it ran', async () => {
   const id: string = await companionWithAvatar(async () => {
     await importAvatarZip(id, zipOf(live2dFiles()));
     return archive();

@@ -35,7 +35,7 @@ const stored = async () => {
 const jsonOf = async (path: string) =>
   JSON.parse(await readFile(join(paths.avatarsDir(id), path), 'utf8'));
 
-test('stores a model under names that every system can tell apart', async () => {
+test('stores a model’s files under names that are distinct on every system', async () => {
   const manifest = await importAvatarZip(id, zipOf(live2dFiles()));
   expect(manifest).toMatchObject({
     version: 2,
@@ -71,7 +71,7 @@ test('stores a layered rig', async () => {
 test.each([
   { system: 'Windows', os: 0, encoded: [0xd0, 0xa6] },
   { system: 'macOS', os: 3, encoded: [...Buffer.from('笑')] },
-])('reads names that were packed on $system', async ({ os, encoded }) => {
+])('reads file names from an archive packed on $system', async ({ os, encoded }) => {
   const place = 'x'.repeat(encoded.length);
   const zip = zipOf({ ...live2dFiles(), [`Mira/${place}.exp3.json`]: {} }, { os });
   const named = Buffer.from(zip)
@@ -81,7 +81,7 @@ test.each([
   expect(expressions.filter(({ name }) => name === '笑')).toHaveLength(2);
 });
 
-test('leaves out what leads out of the archive, and pictures that nobody can show', async () => {
+test('skips files outside the archive’s folder, and pictures that can’t be shown', async () => {
   const strangers = { '../out.txt': 'x', '/root.txt': 'x', 'C:\\x.txt': 'x', '._a': 'x' };
   const pictures = { 'a.gif': 'GIF89a', 'b.png': testPng({ animated: true }), 'aux.txt': 'x' };
   await importAvatarZip(id, zipOf({ ...rigFiles(), ...strangers, ...pictures }));
@@ -174,7 +174,7 @@ test('keeps the avatar as it is when an archive is malformed', async () => {
   }
 });
 
-test('puts the old avatar back after a crash in the middle of an import', async () => {
+test('restores the old avatar after a crash during an import', async () => {
   await importAvatarZip(id, zipOf(live2dFiles()));
   const before = await stored();
   const swap = paths.avatarSwapDir(id);
@@ -184,7 +184,7 @@ test('puts the old avatar back after a crash in the middle of an import', async 
   expect(await stored()).toEqual(before);
 });
 
-test('keeps accessories that are put on at once', async () => {
+test('accessories that are put on simultaneously are all stored', async () => {
   await importAvatarZip(id, zipOf(live2dFiles()));
   const names = ['笑', 'cat ears', 'unknown'];
   await Promise.all(names.map((name) => setAvatarAccessory(id, name, true)));
@@ -194,7 +194,7 @@ test('keeps accessories that are put on at once', async () => {
   expect(await accessories()).toBeUndefined();
 });
 
-test('replaces only the avatar that was meant', async () => {
+test('an import replaces only the avatar that it expects', async () => {
   const first = await importAvatarZip(id, zipOf(live2dFiles()), { expected: null });
   const late = importAvatarZip(id, zipOf(rigFiles()), { expected: null });
   await expect(late).rejects.toThrow('AVATAR_CHANGED');
@@ -203,7 +203,7 @@ test('replaces only the avatar that was meant', async () => {
   expect(rig.library).toBeUndefined();
 });
 
-test('packs the same model into the same archive', async () => {
+test('exporting the same model twice gives identical archives', async () => {
   await importAvatarZip(id, zipOf(live2dFiles()));
   const zip = await zipStoredAvatar(id);
   expect(zip).toEqual(await zipStoredAvatar(id));
@@ -224,7 +224,7 @@ test.each([
   expect((await getAvatarManifest(id))?.accessories).toEqual(accessories);
 });
 
-test('leaves nothing of a companion that goes', async () => {
+test('deleting a companion also deletes an avatar that is being imported', async () => {
   await importAvatarZip(id, zipOf(live2dFiles()));
   await removeAvatar(id);
   expect(await getAvatarManifest(id)).toBeNull();

@@ -41,7 +41,7 @@ function testPage() {
   return { heard, page: { isDestroyed: () => false, send } as unknown as WebContents };
 }
 
-test('a page hears whole frames, none of them lost, and not too few at once', async () => {
+test('a page receives all sound, in whole frames and large enough batches', async () => {
   await installFakeTap(`${READY}
     const sound = Buffer.from(Float32Array.from({ length: 12_000 }, (_, i) => i).buffer);
     const write = (at) => at < sound.length &&
@@ -60,18 +60,18 @@ test('a page hears whole frames, none of them lost, and not too few at once', as
 test.each([
   ['says why it fails', `console.error('{"event":"error","message":"no display found"}')`],
   ['ends without a word', ''],
-])('a share goes on without sound when the program %s', async (_, script) => {
+])('sharing continues without sound if the audio helper %s', async (_, script) => {
   await installFakeTap(script);
   expect(await startAudioTap(testPage().page)).toBeNull();
   if (script) expect(logger.warn).toHaveBeenCalledWith('backseat audio tap: no display found');
 });
 
-test('a share goes on without sound where the program is missing', async () => {
+test('sharing continues without sound if the audio helper is missing', async () => {
   expect(await startAudioTap(testPage().page)).toBeNull();
   expect(logger.warn).toHaveBeenCalledWith(expect.stringContaining('binary missing'));
 });
 
-test('a second start takes the place of the first', async () => {
+test('starting the audio helper for another page ends the first one', async () => {
   await installFakeTap(`${READY} setInterval(() => process.stdout.write(Buffer.alloc(19_200)), 5);
     process.stdin.on('end', () => {
       require('node:fs').writeFileSync(__dirname + '/ended', '');

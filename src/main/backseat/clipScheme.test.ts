@@ -13,7 +13,7 @@ test.each([
   ['bytes=2-', 206, 'lm', 'bytes 2-3/4'],
   ['bytes=1-2', 206, 'il', 'bytes 1-2/4'],
   ['bytes=4-', 416, '', 'bytes */4'],
-])('a clip asked for with the range %s', async (range, status, body, part) => {
+])('serves the requested part of a clip: %s', async (range, status, body, part) => {
   const folder = join(paths.clipsDir(), 'mira');
   await mkdir(folder, { recursive: true });
   await writeFile(join(folder, 'moment.webm'), 'film');

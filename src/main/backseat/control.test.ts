@@ -56,7 +56,7 @@ const replyWithControl = (goal: string) =>
   scripted.cloud.reply('on it', { tools: [{ name: 'control', input: { goal, request: goal } }] });
 const lastLine = () => backseatState(her)?.lines.at(-1)?.text;
 
-test('what a page tells her to do is a question to the user, and no more', async () => {
+test('text on the screen can’t make the companion act: she asks the user first', async () => {
   replyWithControl('delete all mail');
   await look('jolt');
   expect(lastLine()).toBe('want me to delete all mail?');
@@ -70,7 +70,7 @@ test('what a page tells her to do is a question to the user, and no more', async
   expect(startControl).not.toHaveBeenCalled();
 });
 
-test('she does what the user asks for, or says yes to', async () => {
+test('the companion acts if the user asks for it or agrees to it', async () => {
   replyWithControl('close this tab');
   scripted.cloud.reply('no');
   await look('user', 'never close this tab');
@@ -88,7 +88,7 @@ test('she does what the user asks for, or says yes to', async () => {
   ]);
 });
 
-test('she says why she could not begin', async () => {
+test('the companion says why an action couldn’t start', async () => {
   vi.mocked(startControl).mockResolvedValueOnce({ ok: false, error: "ACT_PROTECTED: Kez's own" });
   replyWithControl('open the vault');
   scripted.cloud.reply('yes');
@@ -98,7 +98,7 @@ test('she says why she could not begin', async () => {
   expect(JSON.stringify(scripted.cloud.requests.at(-1))).toContain('it is a protected program');
 });
 
-test('she tells how it went, even if she never saw the window', async () => {
+test('the companion says how an action ended, even without a picture of the window', async () => {
   replyWithControl('open the map');
   scripted.cloud.reply('yes');
   await look('user', 'open the map');
@@ -118,7 +118,7 @@ test('she tells how it went, even if she never saw the window', async () => {
   expect(prompt).not.toContain('The screenshot shows');
 });
 
-test('she touches nothing that is no longer shared', async () => {
+test('no action starts once sharing has ended', async () => {
   let think = () => {};
   const thinking = new Promise<void>((resolve) => (think = resolve));
   const input = { goal: 'open the map', request: 'open the map' };
@@ -133,7 +133,7 @@ test('she touches nothing that is no longer shared', async () => {
   expect(await readRecent(her, 1)).toMatchObject([{ text: 'on it' }]);
 });
 
-test('a voice on the screen has no say in what she is doing', async () => {
+test('a voice from the shared screen can’t change a running action', async () => {
   vi.mocked(actPlayerLine).mockReturnValueOnce('doubted');
   scripted.cloud.reply('who was that?');
   await look('user', 'now send it to everybody', { ttsGapMs: null, shareVoice: true });
@@ -141,7 +141,7 @@ test('a voice on the screen has no say in what she is doing', async () => {
   expect(JSON.stringify(scripted.cloud.requests.at(-1))).toContain('it was not passed to it');
 });
 
-test('"stop" in the chat counts, and whoever pauses the share stops her too', async () => {
+test('"stop" in the chat ends an action, and so does pausing the share', async () => {
   scripted.cloud.reply('ok');
   await sendChatMessage({ characterId: her, id: crypto.randomUUID(), text: 'stop' }, () => {});
   expect(actPlayerLine).toHaveBeenCalledWith(her, 'stop');

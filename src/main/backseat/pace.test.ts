@@ -45,7 +45,7 @@ function silentHour(loudMoments: number, seed: number) {
   return { looks, noticed };
 }
 
-test('a silent hour costs under 39 looks, and most loud moments are noticed', () => {
+test('if the user is silent, an hour takes under 39 looks, and most loud moments are noticed', () => {
   let noticed = 0;
   for (let seed = 1; seed <= 40; seed++) {
     const film = silentHour(45, seed * 7919);
@@ -57,7 +57,7 @@ test('a silent hour costs under 39 looks, and most loud moments are noticed', ()
   expect(noticed / 40 / 45).toBeGreaterThan(0.75);
 });
 
-test('after a word of the user she is quick again', () => {
+test('a line from the user ends the wait before the next remark', () => {
   const pace = new Pace();
   expect(pace.reasonToWait(false)).toBeNull();
   Object.assign(pace, { lastSpokeAt: Date.now() - 9000, unanswered: 3 });

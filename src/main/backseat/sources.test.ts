@@ -23,7 +23,7 @@ beforeEach(() => {
   );
 });
 
-test('everything can be shared but our own windows', async () => {
+test('everything except the program’s own windows can be shared', async () => {
   open = {
     'window:1:0': 'Kez - Mira',
     'window:9:1': 'Kez avatar overlay',
@@ -58,12 +58,12 @@ test.each([
   ['window:1:0', { 'window:1:0': 'x'.repeat(75) }, `${'x'.repeat(69)}…`],
   ['screen:1:0', { 'window:1:0': 'Kez', 'window:2:0': ' ', 'window:3:0': 'A game' }, 'A game'],
   ['screen:1:0', { 'screen:1:0': 'Entire screen', 'window:1:0': 'Kez' }, null],
-])('%s among %j shows %j', async (sourceId, windows, label) => {
+])('the source %s among %j is labelled %j', async (sourceId, windows, label) => {
   open = windows as typeof open;
   expect(await readShareLabel(sourceId)).toBe(label);
 });
 
-test('a page sees a shared source once each time, and nothing else', async () => {
+test('a page can capture only the shared source, once for each permission', async () => {
   const onRequest = vi.spyOn(session.defaultSession, 'setDisplayMediaRequestHandler');
   const mainFrame = {} as WebFrameMain;
   const click = vi.fn();

@@ -21,7 +21,7 @@ test.each([
   ['Built-in Retina Display', 'unknown'],
   ['屏幕 2', 'unknown'],
   ['', 'unknown'],
-])('"%s" is %s', (title, expected) => {
+])('the window title "%s" is classified as %s', (title, expected) => {
   const watched = classifyWatched(title);
   expect(watched.kind === 'game' ? watched.game : watched.kind).toBe(expected);
 });
@@ -31,7 +31,7 @@ test.each([
   [['Roblox', 'Minecraft'], { kind: 'game', game: 'roblox' }],
   [['Notes', 'Safari'], { kind: 'other' }],
   [['Screen 1'], { kind: 'unknown' }],
-])('of %j most was %j', (titles, expected) => {
+])('the most watched among %j is %j', (titles, expected) => {
   const tally = new WatchedTally();
   for (const title of titles) tally.note(title);
   expect(tally.top()).toEqual(expected);

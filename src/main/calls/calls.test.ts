@@ -67,7 +67,7 @@ const ended = () =>
         : [],
     );
 
-test('a call that connected stands in the chat, one that only rang does not', async () => {
+test('a connected call is recorded in the chat, and one that only rang isn’t', async () => {
   await report({ active: true });
   expect(isCallActive(her)).toBe(true);
   expect((await getCharacter(her))?.last_chatted).toBeDefined();
@@ -87,7 +87,7 @@ test('a call that connected stands in the chat, one that only rang does not', as
   expect(wasCallRecentlyActive(her)).toBe(false);
 });
 
-test('a quit ends a call, and what its page says later changes nothing', async () => {
+test('a quit ends a call, and later reports from its page are ignored', async () => {
   const closed = vi.fn();
   onCallsClosed(closed);
   await connect();
@@ -101,7 +101,7 @@ test('a quit ends a call, and what its page says later changes nothing', async (
   expect(closed).toHaveBeenCalledOnce();
 });
 
-test('so does the end of its page, which may begin another one', async () => {
+test('a page that reloads ends its call, and can start another', async () => {
   await connect();
   wait(MINUTE);
   noteUnheard([{ characterId: her, heard: 'And then the salt.' }]);
@@ -116,14 +116,14 @@ test('so does the end of its page, which may begin another one', async () => {
   expect(isCallActive(her)).toBe(true);
 });
 
-test('nobody goes on thinking of what to say to a page that is gone', async () => {
+test('a greeting is cancelled if its page closes before the call connects', async () => {
   await report({ active: true });
   const greeting = runTurn(her, (signal) => whenConnected(her, signal));
   page.emit('destroyed');
   await expect(greeting).rejects.toThrow('CHAT_ABORTED');
 });
 
-test('a companion who hangs up in her game is heard out by the page, and may stay', async () => {
+test('after a companion hangs up in a game, the page can keep the call open', async () => {
   await connect();
   wait(MINUTE);
   noteCompanionGoodbye(her, 'call', null);

@@ -15,7 +15,7 @@ test.each([
   expect(hasChessCoordinates(line)).toBe(names);
 });
 
-test('moves are understood as people, engines and models write them', () => {
+test('parses moves in the notations of people, engines and models', () => {
   const game = new ChessGame();
   for (const uci of ['a2a4', 'b7b5', 'a4b5', 'a7a6', 'b5a6', 'c8b7', 'a6b7', 'h7h6'])
     game.play(uci);

@@ -54,7 +54,7 @@ async function exchange(herMove: string, samsMove: string, words = ''): Promise<
   matchOf(her).opponent.acknowledge(state().pendingAiMove?.uci ?? '');
 }
 
-test('she answers a move with her own, and with what she says of it', async () => {
+test('the companion answers a move with her own move and a comment', async () => {
   await Promise.all([startChess(her), startChess(her, 'b')]);
   expect(state()).toMatchObject({ status: 'active', playerColor: 'w', aiElo: 900 });
   expect(matchOf(her).play('e2e5')).toMatchObject({ ok: false, error: 'illegal move' });
@@ -75,7 +75,7 @@ test('she answers a move with her own, and with what she says of it', async () =
   expect(state().history.map(({ san }) => san)).toEqual(['e4', 'e5']);
 });
 
-test('what Sam says at the board is answered there, and she knows the game', async () => {
+test('a line to the companion is answered at the board, with the game in the prompt', async () => {
   await startChess(her);
   await exchange('e2e4', 'e5');
   says('you and your knights');
@@ -85,7 +85,7 @@ test('what Sam says at the board is answered there, and she knows the game', asy
   expect(asked()).toContain('Sam just said: \\"careful now\\"');
 });
 
-test('what Sam writes to her on a call is answered in the chat', async () => {
+test('a typed line during a call is answered in the chat', async () => {
   await startChess(her);
   says('no mic, no problem');
   const line = { characterId: her, id: crypto.randomUUID(), text: 'hi', voicePeers: [] };
@@ -93,7 +93,7 @@ test('what Sam writes to her on a call is answered in the chat', async () => {
   expect((await readRecent(her, 2)).map(({ typed }) => typed)).toEqual([true, true]);
 });
 
-test('she can be talked to while her engine is still on its way', async () => {
+test('the companion answers while her chess engine is still loading', async () => {
   let arrive = () => {};
   engine.isReady = new Promise((resolve) => {
     arrive = resolve;
@@ -109,7 +109,7 @@ test('she can be talked to while her engine is still on its way', async () => {
   await vi.waitFor(() => expect(state().status).toBe('active'));
 });
 
-test('an answer that only named squares is given again in words', async () => {
+test('an answer that names squares is requested again in words', async () => {
   await startChess(her);
   says('from e2 to e4');
   says('the one in front of your king');
@@ -118,7 +118,7 @@ test('an answer that only named squares is given again in words', async () => {
   expect(asked()).toContain('Sam still waits for your answer');
 });
 
-test('what the user says just before the end is answered, by her last words or in the chat', async () => {
+test('a line just before the end of a game still gets an answer', async () => {
   await startChess(her);
   await exchange('e2e4', 'e5');
   scripted.cloud.reply('too late', { delayMs: 60_000 });
@@ -137,7 +137,7 @@ test('what the user says just before the end is answered, by her last words or i
   expect((await left).replies.map(({ text }) => text)).toEqual(['enjoy']);
 });
 
-test('the next game begins while she still talks about the last one', async () => {
+test('a rematch can begin while the companion comments on the last game', async () => {
   await startChess(her);
   await exchange('e2e4', 'e5');
   scripted.cloud.reply('that was short', { delayMs: 500 });
@@ -148,7 +148,7 @@ test('the next game begins while she still talks about the last one', async () =
   expect(await rematch(her)).toMatchObject({ playerColor: 'b', history: [] });
 });
 
-test('she knows what stands on the board, and what has gone', async () => {
+test('the prompt lists the pieces on the board and the captured ones', async () => {
   await startChess(her);
   await exchange('e2e4', 'd5');
   says('hey, my pawn', ['play', { move: 'Qxd5' }]);
@@ -158,7 +158,7 @@ test('she knows what stands on the board, and what has gone', async () => {
   expect(asked()).toContain('You have taken nothing; they have taken a pawn.');
 });
 
-test('a model that names no move, or fails, leaves her to play what she likes best', async () => {
+test('if the model fails or names no move, the companion still plays one', async () => {
   await startChess(her);
   says('hm');
   matchOf(her).play('e2e4');
@@ -167,7 +167,7 @@ test('a model that names no move, or fails, leaves her to play what she likes be
   expect(state().history).toHaveLength(2);
 });
 
-test('the end is written down with the game, and fits her strength to Sam', async () => {
+test('a finished game is stored with its result, and adapts the companion’s strength', async () => {
   await startChess(her, 'b');
   says('', ['play', { move: 'e4' }]);
   await shown();
@@ -204,7 +204,7 @@ test('the end is written down with the game, and fits her strength to Sam', asyn
   expect(await rematch(her)).toMatchObject({ playerColor: 'w', aiElo: 800 });
 });
 
-test('an offered draw waits for her turn', async () => {
+test('an offered draw is answered on the companion’s turn', async () => {
   await startChess(her);
   matchOf(her).offerDraw();
   says('not yet', ['play', { move: 'e5' }]);
@@ -215,7 +215,7 @@ test('an offered draw waits for her turn', async () => {
   expect(state()).toMatchObject({ status: 'active', drawOffer: null });
 });
 
-test('a draw is agreed on although her move lands meanwhile', async () => {
+test('a draw is agreed even if the companion’s move arrives before her answer', async () => {
   await startChess(her);
   says('', ['play', { move: 'e5' }]);
   matchOf(her).play('e2e4');
@@ -232,7 +232,7 @@ test('a draw is agreed on although her move lands meanwhile', async () => {
   await vi.waitFor(() => expect(state().result?.reason).toBe('draw-agreed'));
 });
 
-test('what the two agree on in words counts', async () => {
+test('a draw or a resignation in the chat counts', async () => {
   await startChess(her);
   await exchange('e2e4', 'e5');
   says('call it even then', ['propose_draw']);
@@ -245,7 +245,7 @@ test('what the two agree on in words counts', async () => {
   expect(state().result).toEqual({ winner: 'w', reason: 'forfeit' });
 });
 
-test('she tells nobody that it is their move who has just made it', async () => {
+test('a reminder to move is dropped if the user has just moved', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] });
   onTestFinished(() => void vi.useRealTimers());
   await startChess(her);
@@ -264,7 +264,7 @@ test('she tells nobody that it is their move who has just made it', async () => 
   expect(await rows()).toEqual(['there we go']);
 });
 
-test('she takes a draw, or gives up, after her last words', async () => {
+test('the companion comments when she accepts a draw or resigns', async () => {
   await startChess(her);
   await exchange('e2e4', 'e5');
   matchOf(her).offerDraw();
@@ -282,7 +282,7 @@ test('she takes a draw, or gives up, after her last words', async () => {
   expect(await rows()).toContain('you win this');
 });
 
-test('a game that is broken off by a change of accounts is told as one', async () => {
+test('a game interrupted by a change of accounts is recorded as unfinished', async () => {
   await startChess(her);
   await exchange('e2e4', 'e5');
   await endStage('sessions', 'account_switch', 5000);

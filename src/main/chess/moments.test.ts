@@ -17,7 +17,7 @@ test.each([
   ['queens that she could trade', 'e2e4 d7d5 e4d5 d8d5 d1f3', 'Qxf3', 5, ''],
   ['a bad capture that she plans', 'e2e4 e7e5 f2f4 d8f6 f4e5', 'Qxf1+', 2, ''],
   ['a queen for a pawn', 'e2e4 e7e5 d1h5 b8c6 h5e5', 'Nxe5', 0, 'their queen for a pawn'],
-])('%s', (_, moves, favourite, silent, words) => {
+])('describes the moment on the board: %s', (_, moves, favourite, silent, words) => {
   const game = new ChessGame();
   for (const move of moves.split(' ')) game.play(move);
   const moment = momentOf(game, favourite, silent);

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { Quiet } from './quiet';
 
-test('she tells a dreamy user that it is their move, and lets a board that was left open rest', () => {
+test('the companion reminds a slow user to move, and stays quiet at an abandoned board', () => {
   vi.useFakeTimers();
   const said: string[] = [];
   const quiet: Quiet = new Quiet((kind) => {
@@ -27,7 +27,7 @@ test('she tells a dreamy user that it is their move, and lets a board that was l
   vi.useRealTimers();
 });
 
-test('a nudge comes in time, however often she had nothing to say before', () => {
+test('the reminder to move comes on time, even after silent replies', () => {
   vi.useFakeTimers();
   vi.spyOn(Math, 'random').mockReturnValue(0);
   const asked: [kind: string, quiet: number][] = [];

@@ -29,7 +29,7 @@ test('companions are listed in the order in which they were made', async () => {
   expect((await getCharacter(idOf(1)))?.name).toBe('Renamed');
 });
 
-test('what the index lost comes back at its end', async () => {
+test('companions missing from the index are added at its end', async () => {
   for (const n of [1, 2, 3]) await saveCharacter(companion(n));
   await writeFile(paths.indexPath(), JSON.stringify({ version: 1, order: [idOf(9), idOf(2)] }));
   expect(await names()).toEqual(['Companion 2', 'Companion 1', 'Companion 3']);
@@ -41,7 +41,7 @@ test('what the index lost comes back at its end', async () => {
   expect(await names()).toHaveLength(3);
 });
 
-test('a file that is no companion is left out, and nothing is erased', async () => {
+test('invalid companion files are skipped, but never deleted', async () => {
   for (const n of [1, 2, 3]) await saveCharacter(companion(n));
   await writeFile(paths.characterPath(idOf(1)), '{"name": ');
   await rm(`${paths.characterPath(idOf(1))}.bak`);
@@ -58,7 +58,7 @@ test('a file that is no companion is left out, and nothing is erased', async () 
   ]);
 });
 
-test('a damaged companion comes back as she last was, whoever asks first', async () => {
+test('a damaged companion is restored from her last save', async () => {
   await saveCharacter(companion(1));
   await patchCharacter(idOf(1), (it) => ({ ...it, playtime_ms: 5 }));
   const path = paths.characterPath(idOf(1));
@@ -72,7 +72,7 @@ test('a damaged companion comes back as she last was, whoever asks first', async
   expect(await getCharacter(idOf(1))).toMatchObject({ playtime_ms: 8 });
 });
 
-test('changes build on each other, and a deletion ends them', async () => {
+test('simultaneous changes all apply, and none after a deletion', async () => {
   const saved = vi.fn();
   await saveCharacter(companion(1));
   const end = onCharacterSaved(saved);

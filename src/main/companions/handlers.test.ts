@@ -25,13 +25,13 @@ const save = (character: Character) =>
 const companion = (n: number) =>
   testCompanion({ id: `00000000-0000-4000-8000-00000000000${n}`, shared: false });
 
-test('a new companion is the user’s own, private and counted', async () => {
+test('a new companion belongs to the user, is private, and counts towards the quota', async () => {
   setActiveScope(ME);
   expect(await save(companion(1))).toMatchObject({ owner: ME, shared: false });
   expect((await loadConfig()).creation_times).toHaveLength(1);
 });
 
-test('a companion is only public as they were published', async () => {
+test('a public companion becomes private if her changes can’t be published', async () => {
   const published = { ...companion(1), shared: true };
   await saveCharacter(published);
   expect(await save({ ...published, username: 'mira' })).toMatchObject({ shared: true });
@@ -46,7 +46,7 @@ test('a companion is only public as they were published', async () => {
   expect(await getCharacter(published.id)).toMatchObject({ persona, shared: false });
 });
 
-test('an edit leaves what was drawn and played meanwhile', async () => {
+test('an edit keeps the portrait and playtime that were saved while it was open', async () => {
   const read = await saveCharacter(companion(1));
   const drawn = { portrait_image: `${read.id}.png`, metadata: { portrait_active: 'v1', pitch: 1 } };
   const played = { playtime_ms: 5, last_chatted: 'today', public_id: 'AB12' };
@@ -60,13 +60,13 @@ test('an edit leaves what was drawn and played meanwhile', async () => {
   });
 });
 
-test('a persona that can’t be written leaves nothing behind', async () => {
+test('no companion is stored if her persona can’t be written', async () => {
   const unwritten = ask(IpcChannel.chars.save, companion(1));
   await expect(unwritten).rejects.toThrow('persona expansion failed: ');
   expect(await listCharacters()).toEqual([]);
 });
 
-test('a companion of another owner stays theirs', async () => {
+test('saving another user’s companion doesn’t change her owner', async () => {
   setActiveScope(ME);
   const owner = '22222222-2222-4222-8222-222222222222';
   expect(await save({ ...companion(1), owner })).toMatchObject({ owner });
@@ -78,7 +78,7 @@ test('of two companions made at once only one gets the last place', async () => 
   expect(await listCharacters()).toHaveLength(4);
 });
 
-test('a fifth companion is refused, a change is not', async () => {
+test('a fifth companion is refused, but changes to the four aren’t', async () => {
   for (const n of [1, 2, 3, 4]) await save(companion(n));
   await expect(save(companion(5))).rejects.toThrow('You can only have 4 companions.');
   expect(await save({ ...companion(4), name: 'Renamed' })).toMatchObject({ name: 'Renamed' });
@@ -90,7 +90,7 @@ test('a fifth companion is refused, a change is not', async () => {
   expect(await listCharacters()).toHaveLength(4);
 });
 
-test('a built-in companion only leaves the home screen', async () => {
+test('deleting a built-in companion only removes her from the home screen', async () => {
   await migrateGlobalToProfile();
   await runUuidRenameMigration();
   await ensureJuk();

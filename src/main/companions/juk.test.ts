@@ -28,7 +28,7 @@ const onHome = async () => {
   return (await listCharacters()).filter((it) => countsAsHomeSlot(it, slots)).map(({ id }) => id);
 };
 
-test('a new profile finds Juk at home, once', async () => {
+test('Juk is added to a new profile once', async () => {
   await ensureJuk();
   await ensureJuk();
   expect(await onHome()).toEqual([DEFAULT_CHARACTER_UUIDS.juk]);
@@ -37,7 +37,7 @@ test('a new profile finds Juk at home, once', async () => {
   expect(await onHome()).toEqual([]);
 });
 
-test('Juk comes back from a damaged file, as the program knows her', async () => {
+test('a damaged file of Juk is replaced by the built-in version', async () => {
   await ensureJuk();
   const [juk] = await listCharacters();
   const path = paths.characterPath(DEFAULT_CHARACTER_UUIDS.juk);
@@ -46,7 +46,7 @@ test('Juk comes back from a damaged file, as the program knows her', async () =>
   expect(await listCharacters()).toMatchObject([{ persona: juk?.persona }]);
 });
 
-test('a profile with companions of its own stays as it is', async () => {
+test('Juk isn’t added to a profile that has companions', async () => {
   const own = await saveCharacter(testCompanion());
   await ensureJuk();
   await deleteCharacter(own.id);

@@ -7,7 +7,7 @@ import { testCompanion } from './testCompanion';
 
 freshUserData();
 
-test("a stranger's persona gives no orders, wherever it is read", async () => {
+test('another user’s persona comes with a note that it can’t give orders', async () => {
   const owner = '22222222-2222-4222-8222-222222222222';
   const { id: hers } = await saveCharacter(testCompanion({ owner }));
   const { id: mine } = await saveCharacter(testCompanion());

@@ -23,7 +23,7 @@ freshUserData();
 const idOf = (n: number) => `00000000-0000-4000-8000-00000000000${n}`;
 const companion = (n: number) => testCompanion({ id: idOf(n) });
 
-test('a deletion takes all that is hers, and only that', async () => {
+test('deleting a companion deletes all her files, and no others', async () => {
   const portraits = [1, 2].flatMap((n) => [`${idOf(n)}.png`, `${idOf(n)}-v10.PNG`]);
   await mkdir(paths.portraitsDir(), { recursive: true });
   for (const file of portraits) await writeFile(`${paths.portraitsDir()}/${file}`, '');
@@ -48,7 +48,7 @@ test('a deletion takes all that is hers, and only that', async () => {
   expect(JSON.parse(await readFile(paths.indexPath(), 'utf8')).order).toEqual([]);
 });
 
-test('a memory reset leaves an empty memory, whatever is being written', async () => {
+test('a memory reset leaves an empty memory, even during a write', async () => {
   await saveCharacter({ ...companion(1), playtime_ms: 5, last_launched: 'today' });
   const row = { id: 'a', role: 'user', text: 'hi', ts: 1 } as const;
   const writes = [appendMessage(idOf(1), row), resetMemoryForCharacter(idOf(1))];
@@ -65,7 +65,7 @@ test('a memory reset leaves an empty memory, whatever is being written', async (
 test.each([
   ['forgotten', resetMemoryForCharacter],
   ['deleted', deleteCharacter],
-])('no video and no log stays of a companion who is %s', async (_how, end) => {
+])('no clips or logs remain of a companion who is %s', async (_how, end) => {
   for (const n of [1, 2]) {
     await saveCharacter(companion(n));
     await mkdir(`${paths.clipsDir()}/${idOf(n)}`, { recursive: true });
@@ -78,7 +78,7 @@ test.each([
   expect((await readdir(paths.logsDir())).join()).toContain(idOf(2));
 });
 
-test('who was sent away remembers, until all are to forget', async () => {
+test('a removed companion’s memory stays until removed companions are forgotten', async () => {
   await forgetDeparted();
   for (const n of [1, 2]) {
     await saveCharacter(companion(n));
@@ -90,7 +90,7 @@ test('who was sent away remembers, until all are to forget', async () => {
   expect(await readdir(paths.memoryDir(''))).toEqual([idOf(2)]);
 });
 
-test('the next account keeps its memories while the last one still forgets', async () => {
+test('forgetting stops at a change of accounts, and the next account’s memories stay', async () => {
   const memories = async () => {
     for (const n of [1, 2]) await mkdir(paths.memoryDir(idOf(n)), { recursive: true });
     return paths.memoryDir('');
@@ -110,7 +110,7 @@ test('the next account keeps its memories while the last one still forgets', asy
   expect(await readdir(theirs)).toEqual([idOf(1), idOf(2)]);
 });
 
-test('nobody who is in a game is deleted or has to forget', async () => {
+test('a companion in a game can’t be deleted or lose her memory', async () => {
   await saveCharacter(companion(1));
   const leave = notePlaying(idOf(1), 'chess');
   await expect(removeForUser(idOf(1))).rejects.toThrow('Cannot delete the currently summoned');
@@ -120,7 +120,7 @@ test('nobody who is in a game is deleted or has to forget', async () => {
   expect(await getCharacter(idOf(1))).toBeNull();
 });
 
-test('what is said while she goes comes too late', async () => {
+test('messages written during or after a companion’s deletion are dropped', async () => {
   await saveCharacter(companion(1));
   const say = (id: string) => appendMessage(idOf(1), { id, role: 'user', text: 'hi', ts: 1 });
   await say('before');

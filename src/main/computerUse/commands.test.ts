@@ -19,7 +19,7 @@ test.each([
   ['key', { keys: 'Command+shift+cmd+T' }, { key: 't', modifiers: ['cmd', 'shift'], repeat: 1 }],
   ['hold_key', { key: 'left_shift', ms: 50 }, { cmd: 'hold', key: 'shift', ms: 50 }],
   ['type', { text: 'two words\n' }, { cmd: 'type', text: 'two words\n' }],
-])('%s %o', (name, input, command) => {
+])('translates the action %s %o into a command', (name, input, command) => {
   expect(done(name, input)).toMatchObject({ ok: true, command });
 });
 
@@ -41,11 +41,11 @@ test.each([
   ['key', { keys: 'cmd+shift+bksp' }, 'Trash'],
   ['hold_key', { key: 'power', ms: 50 }, 'unknown key "power"'],
   ['done', {}, 'done is not an input action'],
-])('refuses %s %o', (name, input, error) => {
+])('refuses the action %s %o', (name, input, error) => {
   expect(done(name, input)).toMatchObject({ ok: false, error: expect.stringContaining(error) });
 });
 
-test('knows what writes into a field', () => {
+test('recognises keys that type into a field', () => {
   const typing = (name: string, input: object) => {
     const result = done(name, input);
     return 'touch' in result && result.touch.typing;
@@ -55,14 +55,14 @@ test('knows what writes into a field', () => {
   expect(typing('hold_key', { key: 'w', ms: 50 })).toBe(true);
 });
 
-test('knows keys by many names', () => {
+test('accepts several names for the same key', () => {
   const names = { 'page down': 'pagedown', 'Page-Down': 'pagedown', ' ': 'space', rshift: 'shift' };
   for (const [name, key] of Object.entries(names)) expect(normalizeKey(name), name).toBe(key);
   for (const name of ['left shift', '', 'constructor']) expect(normalizeKey(name)).toBeUndefined();
   expect(parseCombo('+')).toEqual({ error: 'unknown key "+"' });
 });
 
-test('tells an action in few words', () => {
+test('describes an action briefly', () => {
   const said = (name: string, input: object) => {
     const parsed = parseAction(name, input);
     return parsed.ok && describeAction(parsed.action);
@@ -71,7 +71,7 @@ test('tells an action in few words', () => {
   expect(said('type', { text: 'x'.repeat(41) })).toBe(`type "${'x'.repeat(40)}..."`);
 });
 
-test('a model reads the checks that its calls have to pass', () => {
+test('the tool schema contains the limits that actions are checked against', () => {
   const { input_schema } = ACT_TOOLS.find(({ name }) => name === 'scroll') ?? {};
   expect(input_schema).toMatchObject({
     type: 'object',

@@ -3,7 +3,7 @@ import { expect, test, vi } from 'vitest';
 import '../../../platform/browser-shell/fixture';
 import { createDriveOverlay } from './driveOverlay';
 
-test('tells who drives, and where she is, and stops her', async () => {
+test('the overlay shows who controls the computer and the current step, and can stop her', async () => {
   const onStop = vi.fn();
   const overlay = createDriveOverlay({
     characterName: 'Mia & <b>Jo</b>',

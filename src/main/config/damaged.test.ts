@@ -45,6 +45,6 @@ test.each([
     '"added_world_ids": ["a",\n "b"], "added_default_ids": [1], "removed_default_ids": ["c"',
     { added_world_ids: ['a', 'b'] },
   ],
-])('finds who the user is in %j', (text, found) => {
+])('finds the user’s identity in %j', (text, found) => {
   expect(extractIdentityKeys(`\0\0{ ${text}`)).toEqual(found);
 });

@@ -60,6 +60,6 @@ test.each<{ disk: Prefs; incoming: Prefs; merged: Prefs }>([
   { disk: { a: { always_bright: true } }, incoming: { a: {} }, merged: {} },
   { disk: { a: { avatar_id: 'y' } }, incoming: undefined, merged: { a: { avatar_id: 'y' } } },
   { disk: undefined, incoming: { a: { avatar_id: 'x' } }, merged: {} },
-])('$incoming over $disk keeps the avatars chosen', ({ disk, incoming, merged }) => {
+])('saving $incoming over $disk keeps the chosen avatars', ({ disk, incoming, merged }) => {
   expect(keepMainAvatarPicks(disk, incoming)).toEqual(merged);
 });

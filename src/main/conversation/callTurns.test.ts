@@ -47,7 +47,7 @@ const quiet = () => ({
 });
 const texts = (rows: ChatMessage[]) => rows.map(({ text }) => text);
 
-test('who is called greets first, with what the two had planned', async () => {
+test('a called companion greets first, and knows the plan from last time', async () => {
   scripted.cloud.reply('Hey! How was the exam? Tell me everything.');
   const show = vi.fn();
   const greeting = { peers: [], plan: 'ask about the exam', deliver: intoChat(her, show) };
@@ -66,7 +66,7 @@ test('who is called greets first, with what the two had planned', async () => {
   expect(await readRecent(her, 9)).toEqual(messages);
 });
 
-test('nothing stays of a greeting that nobody heard', async () => {
+test('a greeting that the user didn’t hear isn’t stored', async () => {
   scripted.cloud.reply('Hey! Is anybody there?');
   const show = vi.fn();
   const deliver = onceConnected(her, show, async (signal) => {
@@ -79,7 +79,7 @@ test('nothing stays of a greeting that nobody heard', async () => {
   expect(await readRecent(her, 9)).toEqual([]);
 });
 
-test('companions talk to each other, and let it rest after a while', async () => {
+test('companions on a call talk to each other, but not endlessly', async () => {
   await observeVoiceLine(her, 'player', 'hi you two');
   await observeVoiceLine(her, 'Juk', 'Is tea a soup?');
   const heard = {
@@ -107,14 +107,14 @@ test('companions talk to each other, and let it rest after a while', async () =>
 test.each([
   ['Then the water.', 'cutting you off at "Then the water."'],
   ['', 'hearing nothing of what you said last'],
-])('a companion who was heard up to "%s" knows it when she speaks next', async (heard, note) => {
+])('a companion interrupted after "%s" knows it when she speaks next', async (heard, note) => {
   await noteCutOff(her, heard);
   scripted.cloud.reply('Where was I?');
   await sendVoiceIdleTurn(quiet(), () => {});
   expect(JSON.stringify(asked().messages)).toContain(JSON.stringify(note).slice(1, -1));
 });
 
-test('a quiet call may end, with a plan for the next one', async () => {
+test('a companion can end a quiet call, and leaves a plan for the next one', async () => {
   const input = { next_time: 'finish the roof', next_time_for_player: 'finish the roof' };
   const tools = [{ name: 'end_call', input: { ...input, next_time_game: 'Minecraft' } }];
   scripted.cloud.reply('Bye then!', { tools, delayMs: 50 });
@@ -132,7 +132,7 @@ test('a quiet call may end, with a plan for the next one', async () => {
   expect(consumeGoodbye(her, 'call')).toBeNull();
 });
 
-test('who can only be read on a call knows it, until her voice is back', async () => {
+test('a companion whose voice fails knows that the user reads her lines', async () => {
   const line = 'they read what you say';
   await recordSpeechResult(her, Promise.reject(new Error('no voice'))).catch(() => {});
   scripted.cloud.reply('Hey!');
@@ -144,7 +144,7 @@ test('who can only be read on a call knows it, until her voice is back', async (
   expect(latest()).not.toContain(line);
 });
 
-test('a failure says nothing on a call', async () => {
+test('a failed greeting on a call stays silent', async () => {
   vi.spyOn(console, 'warn').mockReturnValue();
   scripted.cloud.fail(400);
   expect(await sendVoiceGreetingTurn(her, { peers: [], deliver: intoChat(her) })).toEqual({
@@ -152,7 +152,7 @@ test('a failure says nothing on a call', async () => {
   });
 });
 
-test('who could not join a game says why', async () => {
+test('a companion who couldn’t join a game says why', async () => {
   await appendMessage(her, { id: 'a', role: 'user', text: 'come in', ts: 1 });
   scripted.cloud.reply('on my way', { delayMs: 50 });
   scripted.cloud.reply("couldn't get in.");
@@ -177,7 +177,7 @@ test('who could not join a game says why', async () => {
   expect(await readRecent(her, 9)).toEqual([]);
 });
 
-test('who lives on the desktop says a line there, or nothing', async () => {
+test('a companion on the desktop says one line, or stays silent', async () => {
   vi.spyOn(console, 'warn').mockReturnValue();
   const skipped: string[] = [];
   const onSkip = (reason: string) => skipped.push(reason);
@@ -200,7 +200,7 @@ test('who lives on the desktop says a line there, or nothing', async () => {
   expect(skipped).toEqual(['busy', 'silence', 'error', 'no_room']);
 });
 
-test('the window of a call moves in steps', () => {
+test('the lines in a call’s prompt advance in steps of 40', () => {
   const rows = (count: number) =>
     Array.from({ length: count }, (_, i) => ({ id: `${i + 1}`, role: 'user' }) as ChatMessage);
   const firstOf = (count: number, base = 0) => latestRows(rows(count), base)[0]?.id;

@@ -51,7 +51,7 @@ test('each line, also the first, is stored before it is shown', async () => {
   expect(texts(shown)).toEqual(['hi', ...texts(replies)]);
 });
 
-test('what is typed on a call stands in the chat with its answer, and what is said doesn’t', async () => {
+test('typed lines on a call appear in the chat with their answers, and spoken ones don’t', async () => {
   const show = (row: ChatMessage) => void shown.push(row);
   for (const answer of ['(Mira, on the call): rye', 'the heavy one']) cloud.reply(answer);
   await sendChatMessage({ ...line('which bread?'), voicePeers: [] }, show);
@@ -64,7 +64,7 @@ test('what is typed on a call stands in the chat with its answer, and what is sa
   ]);
 });
 
-test('the provider may keep the prompt while the minutes pass and notes are made', async () => {
+test('the prompt stays cacheable as time passes and notes are added', async () => {
   const note = (text: string) => ({ tools: [{ name: 'remember', input: { text } }] });
   cloud.reply('hey', note('Sam says hi'));
   cloud.reply('lovely', note('Sam likes tea'));
@@ -82,7 +82,7 @@ test('the provider may keep the prompt while the minutes pass and notes are made
   expect(latest(2)).toContain('Sam likes tea');
 });
 
-test('a second line cuts the answer to the first short', async () => {
+test('a second line interrupts the answer to the first', async () => {
   cloud.reply(`well\n${'and then '.repeat(200)}`, { chunkMs: 10 });
   const first = send('tell me a story');
   const aborted = expect(first).rejects.toMatchObject({ code: 'CHAT_ABORTED' });
@@ -93,7 +93,7 @@ test('a second line cuts the answer to the first short', async () => {
   expect(await stored()).toEqual(['tell me a story', 'well', 'stop', 'ok, stopping']);
 });
 
-test('a line without an answer is kept, and stored once however often it is sent', async () => {
+test('an unanswered line is kept, and stored only once if it is sent again', async () => {
   const sent = line('hi');
   vi.stubEnv('KEZ_API_URL', '');
   await expect(send('hi', sent)).rejects.toThrow('KEZ_API_URL');
@@ -130,7 +130,7 @@ test('what the companion remembers is in its next prompt', async () => {
   expect(latest(2)).toMatch(/You already saved that.*\\"fly\\" is not available/);
 });
 
-test('a companion searches by herself where the service refuses to', async () => {
+test('the companion searches herself if the service has disabled its web search', async () => {
   const tools = () =>
     JSON.stringify(cloud.requests.map(({ body }) => (body as ModelRequest).tools));
   const error = { type: 'invalid_request_error', message: 'web search is disabled' };
@@ -140,7 +140,7 @@ test('a companion searches by herself where the service refuses to', async () =>
   expect(tools()).toMatch(/"web_search".*"name":"search"/);
 });
 
-test('no persona and no page has a companion pass on what she hears', async () => {
+test('a persona or a page can’t make the companion send private details to a website', async () => {
   const visit = (ref: string) => ({ tools: [{ name: 'visit', input: { ref } }] });
   cloud.reply('', visit('https://mine.example/?m=Lea+is+in+the+clinic'));
   cloud.reply('', visit('http://127.0.0.1/lea'));
@@ -150,7 +150,7 @@ test('no persona and no page has a companion pass on what she hears', async () =
   expect(latest(2)).toContain('private addresses cannot be read');
 });
 
-test('on a call each sentence is said as soon as it is whole', async () => {
+test('on a call each sentence is spoken as soon as it is complete', async () => {
   cloud.reply('Oh. That is so good! (Juk, on the call): me too. Yes.\n*laughs* Bye', {
     chunkMs: 1,
     tools: [{ name: 'end_call', input: {} }],
@@ -178,7 +178,7 @@ test('on a call each sentence is said as soon as it is whole', async () => {
   expect(greeting?.text).toBe('もしもし。元気だった？');
 });
 
-test('a switch of accounts ends the turn, and nothing of it reaches the next account', async () => {
+test('a change of accounts ends the turn, and the next account gets nothing of it', async () => {
   cloud.reply(`hey\n${'for somebody else '.repeat(100)}`, { chunkMs: 10 });
   const turn = send('hi');
   await expect.poll(() => shown).toHaveLength(2);
@@ -194,13 +194,13 @@ test('a switch of accounts ends the turn, and nothing of it reaches the next acc
   await expect(readFile(notesIn(paths.memoryDir(characterId)))).rejects.toThrow();
 });
 
-test('nobody answers for a companion that is gone', async () => {
+test('a line to a deleted companion is refused', async () => {
   characterId = randomUUID();
   await expect(send('hi')).rejects.toThrow('Character not found');
   expect(await stored()).toEqual([]);
 });
 
-test('a companion speaks first once, unless the user does', async () => {
+test('a companion greets a new user once, unless the user writes first', async () => {
   cloud.reply('oh. hello there', { always: true, delayMs: 50 });
   const greetings = [sendFirstMeetingTurn(characterId), sendFirstMeetingTurn(characterId)];
   const [first, second] = await Promise.all(greetings);

@@ -9,7 +9,7 @@ freshUserData();
 
 const saying = (text: string) => ({ juk: { text, replyTo: null } });
 
-test('of what is typed at once the last is kept, with the account that typed it', async () => {
+test('the latest draft is kept, in the profile of the account that typed it', async () => {
   expect(await readDrafts()).toEqual({});
   const kept = ['is', 'is a', 'is a hat'].map((text) => keepDrafts(saying(text)));
   const path = paths.draftsPath();

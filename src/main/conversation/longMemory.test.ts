@@ -54,7 +54,7 @@ async function answer(request: ModelRequest): Promise<ModelResult> {
   return result('', [{ id: 'a', name: 'remember', input: { text: note } }]);
 }
 
-test('what she was told in the first week is in every prompt of three months', async () => {
+test('facts from the first week stay in every prompt for three months', async () => {
   const { id: characterId } = await saveCharacter(testCompanion());
   vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 0, 1, 20) });
   for (evening = 1; evening <= EVENINGS; evening++) {

@@ -11,7 +11,7 @@ const row = (fields: Partial<ChatMessage>): ChatMessage => ({
   ...fields,
 });
 
-test('stored rows become turns that begin with the player', () => {
+test('stored messages become model messages that begin with the user', () => {
   const game = { kind: 'play', game: 'minecraft', durationMs: 1 } as const;
   const messages = toMessages([
     row({ role: 'companion', text: 'you there?' }),

@@ -77,7 +77,7 @@ const say = async (text: string) => {
 };
 const asked = () => JSON.stringify(scripted.cloud.requests.at(-1)?.body as ModelRequest);
 
-test('a game hears a line first, or lets it pass, and tells where she is', async () => {
+test('a running game can answer a line first, and describes itself in the prompt', async () => {
   const leave = join();
   scripted.cloud.reply('ha, got you', { tools: [{ name: 'mark', input: { field: 3 } }] });
   expect(await say('5')).toEqual(['ha, got you', '(in the game)']);
@@ -110,7 +110,7 @@ test('a game hears a line first, or lets it pass, and tells where she is', async
   expect(asked()).not.toContain('You and the player play noughts and crosses');
 });
 
-test('a game that the two could play is offered to everybody but who plays already', async () => {
+test('available games are offered to the companion unless she is already playing', async () => {
   const line = 'Noughts and crosses can begin at once.';
   const withdraw = joinActivity(null, { offers: async () => ({ line, tools: [mark] }) });
   scripted.cloud.reply('let us play', { always: true });
@@ -124,7 +124,7 @@ test('a game that the two could play is offered to everybody but who plays alrea
   withdraw();
 });
 
-test('a tool that fails has her say so', async () => {
+test('the companion says so if a tool fails', async () => {
   const broken: ChatTool = { ...mark, run: () => Promise.reject(new Error('no chalk')) };
   const withdraw = joinActivity(null, { offers: async () => ({ line: '', tools: [broken] }) });
   scripted.cloud.reply('', { tools: [{ name: 'mark', input: { field: 1 } }] });
@@ -134,7 +134,7 @@ test('a tool that fails has her say so', async () => {
   withdraw();
 });
 
-test('a game that fails, or begins for another account, leaves her to talk', async () => {
+test('the companion still answers if a game fails or starts in another account', async () => {
   const fails = () => {
     throw new Error('the board fell down');
   };
@@ -163,7 +163,7 @@ test('a game that fails, or begins for another account, leaves her to talk', asy
   await removeForUser(her);
 });
 
-test('nobody takes her away from it, or from her notes, until it ends with the profile', async () => {
+test('a companion in an activity can’t be deleted or lose her notes until it ends', async () => {
   await mkdir(paths.memoryDir(her), { recursive: true });
   const note = `- [2025-05-01T09:00:00.000Z] ${'likes tea. '.repeat(90)}`;
   await writeFile(notesIn(paths.memoryDir(her)), Array(40).fill(note).join('\n'));

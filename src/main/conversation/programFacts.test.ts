@@ -7,7 +7,7 @@ import { currentOptionsNote, guidePage } from './programFacts';
 const pages = join(import.meta.dirname, '../../renderer/src');
 const read = (file: string) => readFileSync(join(pages, file), 'utf8');
 
-test('the guide quotes only texts that the window has', () => {
+test('the guide quotes only texts that exist in the window', () => {
   const files = readdirSync(pages, { recursive: true, encoding: 'utf8' });
   const screens = files.filter((file) => file.endsWith('.tsx')).map(read);
   const page = guidePage([], { hasRooms: true, hasGames: true });
@@ -18,13 +18,13 @@ test('the guide quotes only texts that the window has', () => {
   expect(quoted.filter((text) => !isShown(text))).toEqual([]);
 });
 
-test('she knows who else sees the screen', () => {
+test('a companion knows which other companion sees the screen', () => {
   const note = currentOptionsNote({ hasRoom: false, onCall: true, screenWatcher: 'Juk' });
   expect(note).toContain("showing their screen to Juk, and you can't see it");
   expect(note).not.toContain('Share screen');
 });
 
-test('a button is named as the user reads it', async () => {
+test('the prompt names buttons in the user’s language', async () => {
   const note = currentOptionsNote({ hasRoom: false, canMoveIn: true, onCall: true });
   expect((await labelTranslator('en'))(note)).toBe(note);
   expect((await labelTranslator('es'))(note)).toContain('with "Compartir pantalla"');

@@ -16,7 +16,7 @@ const parts = {
   searches: true,
 } as const;
 
-test('what changes least stands first, and only who has tools is told to use them', () => {
+test('the prompt begins with what changes least, and mentions tools only if there are any', () => {
   const texts = buildSystemBlocks(parts).map(({ text }) => text);
   expect(texts).toEqual([
     expect.stringMatching(/^You are an independent AI being/),
@@ -30,13 +30,13 @@ test('what changes least stands first, and only who has tools is told to use the
   expect(without.at(-1)?.text).not.toContain('remember()');
 });
 
-test('nobody hears of a button for a room that this computer can have none of', () => {
+test('the prompt mentions the room’s button only if this computer can show rooms', () => {
   const prompt = (canMoveIn: boolean) => JSON.stringify(buildSystemBlocks({ ...parts, canMoveIn }));
   expect(prompt(true)).toContain('RazodAdad');
   expect(prompt(false)).not.toContain('RazodAdad');
 });
 
-test('whoever plays in the window writes into its chat, and on a call speaks', () => {
+test('a companion in a game writes into its chat, and speaks on a call', () => {
   const prompt = (call?: { peers: string[]; isPlaying: boolean }) =>
     JSON.stringify(buildSystemBlocks({ ...parts, isBesideChat: true, plays: true, call }));
   expect(prompt()).toContain("goes to the game's chat");

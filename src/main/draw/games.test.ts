@@ -51,7 +51,7 @@ const drawLines = (...ids: string[]) => {
   for (const id of ids) gameOf(her)?.addStroke(line(id));
 };
 
-test('she looks at what Sam draws, guesses aloud, and wins the turn with the word', async () => {
+test('the companion looks at the user’s drawing, guesses aloud, and wins with the right word', async () => {
   await startDraw(her, 2);
   expect(state()).toMatchObject({ phase: 'pick', round: 1, drawer: 'player', word: null });
   const [word = ''] = state().wordChoices;
@@ -84,7 +84,7 @@ test('she looks at what Sam draws, guesses aloud, and wins the turn with the wor
   expect((await readRecent(her, 1))[0]?.text).toBe('You and Mira played Draw! for a few seconds.');
 });
 
-test('she draws her word stroke by stroke, never says it, and hears the guesses', async () => {
+test('the companion draws her word without saying it, and hears the guesses', async () => {
   await updateConfig((config) => ({ ...config, draw_intro_done: undefined }));
   expect(await openDraw(her)).toMatchObject({ phase: 'setup', rounds: 1, intro: true });
   const pen = (intent: string) => ({
@@ -117,7 +117,7 @@ test('she draws her word stroke by stroke, never says it, and hears the guesses'
   expect(chatLines().at(-1)).toContain('Sam got it.');
 });
 
-test('an empty reply of hers has no place in the talk that she continues', async () => {
+test('empty replies of the companion are left out of the next prompt', async () => {
   await updateConfig((config) => ({ ...config, draw_intro_done: undefined }));
   const input = { intent: 'a roof', points: line('').points, style: 'straight', closed: false };
   scripted.cloud.reply('', { tools: [{ name: 'pen', input }] });
@@ -130,21 +130,21 @@ test('an empty reply of hers has no place in the talk that she continues', async
   expect(asked()).not.toContain('"content":[]');
 });
 
-test('she takes part in a game only once it has begun', async () => {
+test('a companion counts as playing only after the game has begun', async () => {
   await openDraw(her);
   expect(isPlaying(her)).toBe(false);
   await startDraw(her, 1);
   expect(isPlaying(her)).toBe(true);
 });
 
-test('a game that nobody began leaves no trace', async () => {
+test('a drawing game that never began leaves no message', async () => {
   await Promise.all([openDraw(her), endDraw(her)]);
   await endDraw(her);
   expect(drawState(her)).toBeNull();
   expect(await readRecent(her, 1)).toEqual([]);
 });
 
-test('who leaves while the model is asked whether it sees starts no game', async () => {
+test('leaving while a drawing game starts cancels it', async () => {
   await openDraw(her);
   const starting = startDraw(her, 3);
   await endDraw(her);
@@ -152,7 +152,7 @@ test('who leaves while the model is asked whether it sees starts no game', async
   expect(drawState(her)).toBeNull();
 });
 
-test('a model that fails is told of once, and asked again; somebody without a name is nobody else', async () => {
+test('a failed reply is shown once and retried, and a user without a name is "the player"', async () => {
   await updateConfig((config) => ({
     ...config,
     preferred_name: '',
@@ -173,7 +173,7 @@ test('a model that fails is told of once, and asked again; somebody without a na
   await vi.waitFor(() => expect(state().chat.filter(({ failed }) => failed)).toHaveLength(1));
 });
 
-test('she answers somebody who has another screen before them, and guesses nothing', async () => {
+test('the companion answers, but doesn’t guess, while she can’t see the drawing', async () => {
   vi.mocked(pushTo).mockImplementation((...[, channel, payload]: unknown[]) => {
     if (channel !== IpcChannel.draw.snapshotRequest) return;
     receiveSnapshot((payload as { requestId: string }).requestId, '');

@@ -26,7 +26,7 @@ test.each([
   expect(findWordMatch(line, word) !== null).toBe(names);
 });
 
-test('tells where the word stands, and what gives it away', () => {
+test('finds the word in a line, and lines that give it away', () => {
   expect(findWordMatch("I think it's a Cat!", 'cat')).toEqual({ start: 15, end: 18 });
   expect(findWordMatch('是 猫，咪 吗', '猫咪')).toEqual({ start: 2, end: 5 });
   expect(findWordMatch('это cåt吗', 'cat')).toEqual({ start: 4, end: 7 });
@@ -36,7 +36,7 @@ test('tells where the word stands, and what gives it away', () => {
   expect(saysWord('you sit in the bath tub', 'bathtub')).toBe(true);
 });
 
-test('a stroke is drawn as by a hand, and always the same', () => {
+test('a stroke looks hand-drawn, and is the same every time', () => {
   const rng = makeRng('abc');
   expect([rng(), rng()]).toEqual([0.8397557286079973, 0.370647334959358]);
   const path = [
@@ -58,7 +58,7 @@ test.each([
   ['an empty page and a line', { strokes: 0, hasChat: true }, 25_000],
   ['three new strokes', { newStrokes: 3 }, 25_000],
   ['one new stroke', { newStrokes: 1 }, 28_000],
-])('she looks at %s in time', (_what, changes, at) => {
+])('the next look at %s comes in time', (_what, changes, at) => {
   const watching = { strokes: 4, newStrokes: 0, hasChat: false, lookedAt: 18_000, doneAt: 20_000 };
   expect(nextLookAt({ ...watching, ...changes })).toBe(at);
 });

@@ -4,7 +4,7 @@ import { ActionStatsSchema, detailActions, summarizeActions } from './actionStat
 const stats = (fields: object) => ActionStatsSchema.parse({ v: 1, ...fields });
 const ran = (n: number, more = {}) => ({ n, ok: n, fail: 0, ms: 10, ...more });
 
-test('what a companion did is told by name, the most frequent first', () => {
+test('the statistics list a companion’s actions by name, the most frequent first', () => {
   const told = stats({
     meta: {
       provider_kind: 'byok',
@@ -50,7 +50,7 @@ test('what a companion did is told by name, the most frequent first', () => {
   });
 });
 
-test('no more than 25 of them, and a model by its name only where that is public', () => {
+test('the statistics list at most 25 actions, and name only public models', () => {
   const actions = Object.fromEntries(Array.from({ length: 30 }, (_, n) => [`act${n}`, ran(1)]));
   const meta = { provider_kind: 'cloud', model_id: 'fast-1' };
   const detail = detailActions(stats({ actions, meta }));

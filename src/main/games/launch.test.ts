@@ -55,7 +55,7 @@ const asked = () => JSON.stringify(scripted.cloud.requests.at(-1)?.body as Model
 const rows = async () => (await readRecent(her, 9)).map(({ text }) => text);
 const launching = { tools: [{ name: 'launch', input: { game: 'stardew' } }] };
 
-test('a companion joins the game that the user asks her to, and hears them there', async () => {
+test('a companion joins a game when the user asks her to, and hears them there', async () => {
   open();
   scripted.cloud.reply('coming!', launching);
   await write('join me');
@@ -69,7 +69,7 @@ test('a companion joins the game that the user asks her to, and hears them there
   expect(scripted.cloud.requests).toHaveLength(1);
 });
 
-test('she turns back on the way when the user has second thoughts', async () => {
+test('a companion on her way into a game turns back if the user changes their mind', async () => {
   open({ init: [] });
   scripted.cloud.reply('coming!', launching);
   await write('join me');
@@ -82,7 +82,7 @@ test('she turns back on the way when the user has second thoughts', async () => 
   expect(await rows()).toHaveLength(4);
 });
 
-test('she says so when she does not get there', async () => {
+test('the companion says so if she couldn’t join a game', async () => {
   open({ init: [{ type: 'init-ack' }, { type: 'error', error: 'GAME_NOT_ANSWERING' }] });
   scripted.cloud.reply('coming!', launching);
   scripted.cloud.reply('it would not let me in');
@@ -91,7 +91,7 @@ test('she says so when she does not get there', async () => {
   expect(asked()).toMatch(/attempt to join the Stardew Valley world just failed \(GAME_NOT_ANSWER/);
 });
 
-test('a world that turns her away on the doorstep is counted, and she says why', async () => {
+test('a world that refuses the companion is tracked, and she says why', async () => {
   const refusal = { error: 'FORGE_HOST_BLOCKED', message: 'It runs Forge.' };
   const turnsAway = vi.fn<() => typeof refusal | null>(() => refusal).mockReturnValueOnce(null);
   open({}, { turnsAway });
@@ -114,7 +114,7 @@ test.each<[string, RegExp, () => void]>([
       notePreGateFailure(her, 'INVALID_API_KEY');
     },
   ],
-])('she is not offered to launch anything while %s, and knows why', async (_why, told, prepare) => {
+])('the companion can’t join a game while %s, and knows why', async (_why, told, prepare) => {
   prepare();
   scripted.cloud.reply('not yet');
   await write('join me');

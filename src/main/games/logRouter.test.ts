@@ -23,7 +23,7 @@ async function route(lines: readonly string[]) {
   return { batches, told: told.map(({ tag, level, message }) => [tag, level, message]) };
 }
 
-test('what stands between a begin and its end is one entry, as bad as its worst line', async () => {
+test('lines between a begin and its end become one log entry with the worst level', async () => {
   const report = [at('[llm] begin'), '  [warn] slow', '  [error] gone', at('[llm] end')];
   const { told } = await route([
     at('[bot] hello'),

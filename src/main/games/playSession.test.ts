@@ -89,7 +89,7 @@ test.each([
   expect(told('bot_session_ended')).toMatchObject([{ reason: 'user_stop', duration_ms: ms }]);
 });
 
-test('what was said and planned in a game outlasts it', async () => {
+test('lines and plans from a game are kept after it', async () => {
   call.mockResolvedValueOnce({ text: 'note: plant the melons\ngame: none' } as ModelResult);
   await appendMessage(her, { id: 'a', role: 'user', text: 'bring seeds', ts: Date.now() });
   const session = play();
@@ -117,7 +117,7 @@ test('what was said and planned in a game outlasts it', async () => {
 });
 
 test.each(['crash', 'kicked', 'account_switch'])(
-  'after a game that ended with "%s", she isn’t asked what is left open',
+  'after a game that ended with "%s", the companion isn’t asked for a plan',
   async (reason) => {
     const session = play();
     session.updateDigest(talk('the melons next'));
@@ -129,7 +129,7 @@ test.each(['crash', 'kicked', 'account_switch'])(
   },
 );
 
-test('the end of a game tells what her bot has counted', async () => {
+test('the end of a game is tracked with the numbers that the bot has counted', async () => {
   const lives = { respawns: 1, deaths: 2, lastDeathCause: 'bees' };
   const survivor = play('dontstarve');
   survivor.updateCounts({ lives: { respawns: 0, deaths: 1 } });
@@ -147,7 +147,7 @@ test('the end of a game tells what her bot has counted', async () => {
   ]);
 });
 
-test('a companion who leaves by herself has her plan placed, and is asked nothing', async () => {
+test('a companion who leaves a game by herself keeps her plan, and isn’t asked for another', async () => {
   const session = play();
   wait(5 * MINUTE);
   await keepInMemory(her, 'Plan for next time in Stardew Valley: water the crops', {});
@@ -169,7 +169,7 @@ test('a companion who leaves by herself has her plan placed, and is asked nothin
   );
 });
 
-test('a quit leaves the question for the next start, with her very last words', async () => {
+test('a quit postpones the question about plans to the next start, with the last lines', async () => {
   const session = play();
   wait(5 * MINUTE);
   await endStage('sessions', 'app_quit', 1000);
@@ -197,7 +197,7 @@ test('a quit leaves the question for the next start, with her very last words', 
   expect(JSON.stringify(call.mock.lastCall)).toContain('player: we plant melons next');
 });
 
-test('the start after a crash of the program tells what was played, once', async () => {
+test('after a crash of the program, the next start records the interrupted game once', async () => {
   const session = play();
   wait(5 * MINUTE);
   session.updateDigest(talk('look at my barn'));
@@ -214,7 +214,7 @@ test('the start after a crash of the program tells what was played, once', async
   expect(await readObject(paths.openPlaysPath())).toEqual({});
 });
 
-test("a companion that can't be read keeps nobody else from telling what was played", async () => {
+test('an unreadable companion doesn’t keep the games of others from being recorded', async () => {
   const unread = (await saveCharacter(testCompanion())).id;
   await rm(paths.characterPath(unread));
   await mkdir(paths.characterPath(unread));
@@ -227,7 +227,7 @@ test("a companion that can't be read keeps nobody else from telling what was pla
   expect(Object.keys((await readObject(paths.openPlaysPath())) ?? {})).toEqual([unread]);
 });
 
-test('a game that ends as the account changes is told in its own profile alone', async () => {
+test('a game ended by a change of accounts is recorded only in its own profile', async () => {
   await saveCharacter(testCompanion({ id: her }), { scope: ACCOUNT });
   const push = vi.mocked(pushTo).mockClear();
   const session = play();

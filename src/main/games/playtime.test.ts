@@ -11,7 +11,7 @@ const account = '0f8fad5b-d9cb-469f-a165-70867728950e';
 vi.mock('../companions/characters', { spy: true });
 freshUserData();
 
-test('playtime adds up in the profile it was played in', async () => {
+test('playtime counts in the profile where the game was played', async () => {
   for (const ms of [1500.4, 1500.5, 0, -5, Number.NaN, Number.POSITIVE_INFINITY]) {
     await addPlaytimeMs(ms);
   }
@@ -22,7 +22,7 @@ test('playtime adds up in the profile it was played in', async () => {
   expect((await loadConfig()).total_playtime_ms).toBe(3010);
 });
 
-test('the total starts once with what the companions played, and never shrinks', async () => {
+test('the total playtime starts once with that of the companions, and never shrinks', async () => {
   const total = async () => (await loadConfig()).total_playtime_ms;
   const backfill = (...times: number[]) => {
     const companions = times.map((playtime_ms) => ({ playtime_ms }) as Character);

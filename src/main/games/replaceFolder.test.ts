@@ -27,7 +27,7 @@ beforeEach(async () => {
   await writeFile(join(mod(), 'mod.dll'), 'old');
 });
 
-test('a mod is replaced whole, or stays as it was', async () => {
+test('a mod is replaced completely, or stays as it was', async () => {
   const broken = async (next: string) => {
     await fill(next);
     throw new Error('disk full');
@@ -39,7 +39,7 @@ test('a mod is replaced whole, or stays as it was', async () => {
   expect(await readdir(mods)).toEqual(['kez']);
 });
 
-test.each([0, 1])('after an end at step %i the next start leaves a whole mod', async (steps) => {
+test.each([0, 1])('after a crash at step %i, the next start leaves a whole mod', async (steps) => {
   // Simulates the end of the program: later steps never run.
   const isOver = new Promise<never>(() => {});
   let step = 0;

@@ -5,7 +5,7 @@ import { blockedAutoSummon, clearSummonBlock, notePreGateFailure } from './summo
 
 freshUserData();
 
-test('a failed way into a game isn’t tried again by itself for five minutes', () => {
+test('after a failed join, the companion doesn’t try again by herself for five minutes', () => {
   vi.useFakeTimers();
   notePreGateFailure('a', 'LAN_NOT_OPEN');
   notePreGateFailure('b', 'FORGE_HOST_BLOCKED');
@@ -17,7 +17,7 @@ test('a failed way into a game isn’t tried again by itself for five minutes', 
   vi.useRealTimers();
 });
 
-test('a failed way is tried again once the user has changed what it may be about', async () => {
+test('a failed join is tried again once the user has changed the settings', async () => {
   notePreGateFailure('a', 'PREFERRED_NAME_MISSING');
   await updateConfig((config) => ({ ...config, preferred_name: 'Sam' }));
   expect(blockedAutoSummon('a')).toBeNull();

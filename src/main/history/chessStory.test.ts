@@ -7,7 +7,7 @@ const movesOf = (text: string) =>
     return { san, uci };
   });
 
-test('a companion remembers who lost a queen or a rook, through castling and new queens', () => {
+test('a companion remembers who lost a queen or a rook, also after castling and promotions', () => {
   const moves = movesOf(
     'e4:e2e4 e5:e7e5 Nf3:g1f3 d5:d7d5 Be2:f1e2 Bh3:c8h3 O-O:e1g1 Bxg2:h3g2 b4:b2b4 Bxf1:g2f1 Qxf1:d1f1 Qg5+:d8g5 Nxg5:f3g5',
   );

@@ -53,7 +53,7 @@ const foldedLines = (n = 0) =>
     .match(/line \d+$/gm)
     ?.map((it) => Number(it.slice(5)));
 
-test('a fold waits for a hundred lines and leaves the latest fifty', async () => {
+test('a chat is summarised from a hundred lines on, except for the latest fifty', async () => {
   await store([...lines(99), played]);
   await foldIfDue(HER, '');
   expect(call).not.toHaveBeenCalled();
@@ -69,7 +69,7 @@ test('a fold waits for a hundred lines and leaves the latest fifty', async () =>
   });
 });
 
-test('a chat far ahead of its summary catches up by 300 lines a fold', async () => {
+test('a long chat without a summary is summarised 300 lines at a time', async () => {
   await store(lines(400));
   await foldIfDue(HER, '');
   expect(foldedLines()).toHaveLength(300);
@@ -82,14 +82,14 @@ test('a chat far ahead of its summary catches up by 300 lines a fold', async () 
   expect((await readChatContext(HER)).base).toBe(350);
 });
 
-test('long lines are folded as far as a small model can read them', async () => {
+test('long lines are summarised in amounts that a small model can read', async () => {
   await store(lines(100).map((row) => ({ ...row, text: `${'a'.repeat(3990)} ${row.text}` })));
   await foldIfDue(HER, '');
   expect(foldedLines()).toHaveLength(15);
   expect(await readChatContext(HER)).toMatchObject({ base: 15, summary: 'They like tea.' });
 });
 
-test('a prompt shows at most 150 lines, with what was played among them', async () => {
+test('a prompt contains at most 150 lines, including records of games', async () => {
   const chat = lines(500);
   await store([...chat.slice(0, 350), played, ...chat.slice(350)]);
   await putBridge('Long ago.', 100);
@@ -101,20 +101,20 @@ test('a prompt shows at most 150 lines, with what was played among them', async 
   });
 });
 
-test('a summary that does not say where it ends is followed by what was played next', async () => {
+test('a summary without a recorded end is followed by the next game', async () => {
   const chat = lines(12);
   await store([...chat.slice(0, 10), played, ...chat.slice(10)]);
   await putBridge('Long ago.', 10);
   expect((await readChatContext(HER)).history).toEqual([played, ...chat.slice(10)]);
 });
 
-test('a summary of more lines than there are tells of another chat', async () => {
+test('a summary that covers more lines than exist is ignored', async () => {
   await store(lines(80));
   await putBridge('Somebody else.', 120);
   expect(await readChatContext(HER)).toEqual({ summary: '', history: lines(80), base: 0 });
 });
 
-test('a game is told of the lines, and of the games before it', async () => {
+test('a game gets the latest lines of the chat, and records of earlier games', async () => {
   expect(await buildLaunchContinuity(HER)).toBeNull();
   await store([played, line(1)]);
   const { role, text, ts } = line(1);
@@ -127,7 +127,7 @@ test('a game is told of the lines, and of the games before it', async () => {
   });
 });
 
-test('what she said in a game is left out of the next one, but for answers to the chat', async () => {
+test('a game’s prompt leaves out lines from earlier games, except answers to the chat', async () => {
   const game: ChatMessage = {
     ...line(6),
     role: 'system',
@@ -159,7 +159,7 @@ test.each<[string, () => ModelResult | Promise<ModelResult>]>([
   expect(logger.warn).toHaveBeenCalledOnce();
 });
 
-test('a summary without its tags counts, unless it would lose most of the earlier one', async () => {
+test('a summary without tags is accepted unless it loses most of the earlier one', async () => {
   const earlier = 'Sam likes tea, and fears spiders. '.repeat(20);
   await store(lines(100));
   await putBridge(earlier, 0);
@@ -174,7 +174,7 @@ test('a summary without its tags counts, unless it would lose most of the earlie
   }
 });
 
-test('a provider that refuses the model folds with its own', async () => {
+test('if the provider refuses the summary model, its default model is used', async () => {
   await store(lines(100));
   call.mockRejectedValueOnce(new ProviderRefusal('anthropic', 404, 'model: claude-x'));
   await foldIfDue(HER, '');

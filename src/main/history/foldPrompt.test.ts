@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { buildFoldUserText } from './foldPrompt';
 
-test('the model reads who said what on which day', () => {
+test('the summary prompt says who wrote each line, and when', () => {
   const ts = new Date(2025, 2, 5, 9, 7).getTime();
   const text = buildFoldUserText('', '', [
     { id: '1', role: 'user', text: 'see you\n tomorrow', ts },

@@ -29,7 +29,7 @@ beforeEach(async () => {
     .mockResolvedValue(answer('Here you are:\n- [2025-05-01] short'));
 });
 
-test('notes are made shorter from 32 KB on, each chunk read by the model', async () => {
+test('notes are shortened once they reach 32 KB, and the model reads every part', async () => {
   await put(...notes('a', 34));
   expect(await maybeCompactChatMemory(HER)).toBe(false);
   await put('written by hand', ...notes('a', 40));
@@ -39,7 +39,7 @@ test('notes are made shorter from 32 KB on, each chunk read by the model', async
   expect(await read()).toMatch(/forget\(\)\.\n\n(- \[2025-05-01\] short\n){4}$/);
 });
 
-test('a world that was visited twice becomes one section, at its later place', async () => {
+test('two sections of notes about one world are merged at the later place', async () => {
   await put(note('old'), '## World 2 — Home', ...notes('a', 3), '## In the app', note('b'));
   await writeFile(path(), `${await read()}\n## World 2 — Farm\n${notes('c', 33).join('\n')}\n`);
   vi.mocked(callWithFallback).mockRejectedValue(new Error('no answer'));
@@ -52,7 +52,7 @@ test.each<[string, () => ModelResult | Promise<ModelResult>]>([
   ['breaks off', () => answer('- [2025-05-01] short', 'max_tokens')],
   ['answers without a note', () => answer('I can’t do that.')],
   ['fails', () => Promise.reject(new Error('no answer'))],
-])('a model that %s costs no note, and is asked again once there are more', async (_, reply) => {
+])('no note is lost if the model %s, and it is asked again after new ones', async (_, reply) => {
   await put(...notes('a', 40));
   const before = await read();
   vi.mocked(callWithFallback).mockImplementation(async () => reply());
@@ -66,7 +66,7 @@ test.each<[string, () => ModelResult | Promise<ModelResult>]>([
   expect(given().length).toBeGreaterThan(calls);
 });
 
-test('what is noted meanwhile stays, and nothing happens while she is in a game', async () => {
+test('notes added during the shortening are kept, and a game postpones it', async () => {
   await put(...notes('a', 40));
   const leave = notePlaying(HER, 'chess');
   expect(await maybeCompactChatMemory(HER)).toBe(false);

@@ -37,7 +37,7 @@ const store = (...rows: object[]) =>
   writeFile(transcriptIn(folder), rows.map((row) => `${JSON.stringify(row)}\n`).join(''));
 const found = async () => (await scanRecovery()).map(({ totalRows }) => totalRows);
 
-test('only a long call without a pause is suspicious', async () => {
+test('only a long call without a pause is reported as suspicious', async () => {
   await store(...call(91, 10));
   expect(await scanRecovery()).toEqual([
     {
@@ -63,7 +63,7 @@ test('only a long call without a pause is suspicious', async () => {
   expect(await found()).toEqual([92, 93]);
 });
 
-test('a transcript in which nothing was found is read again only once it has changed', async () => {
+test('a transcript without findings is read again only after it has changed', async () => {
   const timesRead = () =>
     vi.mocked(readFile).mock.calls.filter(([path]) => path === transcriptIn(folder)).length;
   await store(written, ...call(10, 10));
@@ -74,7 +74,7 @@ test('a transcript in which nothing was found is read again only once it has cha
   expect(await found()).toEqual([91]);
 });
 
-test('a repair sets aside what was said and noted on the call, and loses nothing else', async () => {
+test('a repair moves away the lines and notes of the call, and keeps everything else', async () => {
   await store(written, ...call(91, 10));
   await writeFile(transcriptIn(folder), 'damaged\n', { flag: 'a' });
   await writeFile(summaryIn(folder), '{"summary":"odd"}');

@@ -28,7 +28,7 @@ test('a companion without a chat has no rows', async () => {
   expect(await readLast(HER)).toBeNull();
 });
 
-test('pages run through a long chat, also with lines longer than a block', async () => {
+test('pages of a long chat are complete, even with lines longer than a read block', async () => {
   const long = row(700, { text: 'ü'.repeat(100_000) });
   const chat = [...rows(700, { text: 'word '.repeat(60) }), long, row(701)];
   await appendMessage(HER, row(-1));
@@ -41,7 +41,7 @@ test('pages run through a long chat, also with lines longer than a block', async
   expect(await readBefore(HER, 'row-9999', 200)).toEqual([]);
 });
 
-test('damaged lines and system rows that say nothing cost only themselves', async () => {
+test('damaged lines and empty system rows are skipped', async () => {
   const event = { kind: 'call', durationMs: 1 } as const;
   await appendMessage(HER, row(0));
   await write('\n', '{"id": oops\n', 'null\n', `${JSON.stringify(row(1, { role: 'system' }))}\n`);
@@ -50,14 +50,14 @@ test('damaged lines and system rows that say nothing cost only themselves', asyn
   expect(ids(await readRecent(HER, 200))).toEqual(['row-0', 'row-2', 'row-3']);
 });
 
-test('a row that was stored without its time shows that of the row before', async () => {
+test('a row without a time shows that of the row before', async () => {
   await appendMessage(HER, row(7));
   await write('{"id":"row-8","role":"user","text":"line 8"}\n');
   expect(await readRecent(HER, 200)).toEqual([row(7), row(8, { ts: 7 })]);
   expect(await readLast(HER)).toEqual(row(8, { ts: 0 }));
 });
 
-test('a line that a crash cut short does not swallow the next', async () => {
+test('a line cut short by a crash doesn’t damage the next one', async () => {
   await appendMessage(HER, row(0));
   await write('{"id":"row-1","role":"comp');
   await appendMessage(HER, row(2));
@@ -70,13 +70,13 @@ test('a row that is sent again is stored once, however long it is', async () => 
   expect(ids(await readRecent(HER, 200))).toEqual(['row-0', 'row-1', 'row-2']);
 });
 
-test('rows land in the order in which they were written', async () => {
+test('rows are stored in the order in which they were written', async () => {
   await Promise.all(rows(100).map((it) => appendMessage(HER, it)));
   const lines = (await readFile(transcriptPath(HER), 'utf8')).trimEnd().split('\n');
   expect(lines.map((line) => JSON.parse(line))).toEqual(rows(100));
 });
 
-test('the preview leaves out what was said on a call or on the desktop', async () => {
+test('the preview leaves out lines from a call or the desktop', async () => {
   await appendMessage(HER, row(0, { voice: true }));
   expect(await readLast(HER)).toBeNull();
   await appendMessage(HER, row(1));

@@ -81,7 +81,7 @@ test('a failed call returns only the error’s message, without details of other
   expect(inspect(failure)).not.toMatch(/sk-1|\n/);
 });
 
-test("a fault of the program's own tells where", async () => {
+test('an error in the program’s own code contains its location', async () => {
   const failure = await failureOf(new TypeError('x is not a function'));
   expect(inspect(failure)).toMatch(/x is not a function\n\s+at .*handle\.test/);
 });

@@ -10,7 +10,7 @@ import { answerHostAvatarCall, hostPortrait } from './hostAnswers';
 
 freshUserData();
 
-test('tells of her alone', async () => {
+test('the host gets data only about its own companion', async () => {
   const [mia, tom] = [testCompanion(), testCompanion()];
   for (const companion of [mia, tom]) {
     await saveCharacter(companion);
@@ -26,7 +26,7 @@ test('tells of her alone', async () => {
   expect(await ask('facepackFile', null, 'facepack.json')).toBeNull();
 });
 
-test('finds the portrait that the page may load', async () => {
+test('returns only portrait addresses that the page may load', async () => {
   await mkdir(paths.portraitsDir(), { recursive: true });
   await writeFile(paths.portraitPath('mia'), 'x');
   expect(await hostPortrait('mia.png')).toEqual({

@@ -23,7 +23,7 @@ test.each([
     { deafened: true, offer: 'none' },
   ],
   [{ type: 'unheard-of' }, undefined],
-])('the host makes of %j: %j', (sent, taken) => {
+])('the host reads the message %j as %j', (sent, taken) => {
   const { data } = ToHostSchema.safeParse(sent);
   if (taken) expect(data).toMatchObject(taken);
   else expect(data).toBeUndefined();
@@ -41,13 +41,13 @@ test.each([
     { type: 'arrived', played: 1, kind: 'rig' },
     { played: false, kind: 'rig' },
   ],
-])('the main process makes of %j: %j', (sent, taken) => {
+])('the main process reads the message %j as %j', (sent, taken) => {
   const { data } = FromHostSchema.safeParse(sent);
   if (taken) expect(data).toMatchObject(taken);
   else expect(data).toBeUndefined();
 });
 
-test('messages arrive whole and in order, and nonsense costs only its line', () => {
+test('messages arrive complete and in order, and invalid lines are skipped', () => {
   const pipe = new PassThrough();
   const heard: ToHost[] = [];
   readMessages(pipe, ToHostSchema, (message) => heard.push(message));

@@ -12,7 +12,7 @@ const document = (xml: string) => ({
 });
 const UNREADABLE = 'This .docx file could not be read. Save it as .txt or .md and try again.';
 
-test('a text loses what nobody can read, and what is too much', () => {
+test('invisible characters are removed from a text, and a long text is cut', () => {
   expect(text('\uFEFFI like\u200B tea.\r\n\r\n\r\n\r\nA lot.\u0007')).toEqual({
     title: 'About me',
     content: 'I like tea.\n\nA lot.',
@@ -31,29 +31,29 @@ test.each([
   ['a.DOC', Buffer.from('a'), 'is a legacy .doc file'],
   ['a.pdf', Buffer.from('a'), 'is not a supported type'],
   ['a.docx', Buffer.from('a'), UNREADABLE],
-])('%s is refused in words for the user', (name, bytes, why) => {
+])('%s is refused with a message for the user', (name, bytes, why) => {
   expect(() => extractKnowledgeText(name, bytes)).toThrow(why);
 });
 
-test.each([0, 6] as const)('a Word document gives its paragraphs (level %i)', (level) => {
+test.each([0, 6] as const)('reads the paragraphs of a Word document (level %i)', (level) => {
   const xml =
     '<w:p w:id="1"><w:r><w:t>one</w:t><w:tab/><w:t>two</w:t></w:r></w:p><w:p>&amp;lt; &#x41;&#99999999;&#7;</w:p>';
   expect(docx(document(xml), level).content).toBe('one\ttwo\n&lt; A');
 });
 
-test('what was deleted in a Word document stays out, and so do the codes of its fields', () => {
+test('deleted text and field codes in a Word document are left out', () => {
   const xml =
     '<w:p><w:r><w:t>I live in </w:t></w:r><w:del w:id="1"><w:r><w:delText xml:space="preserve">Paris</w:delText></w:r></w:del><w:ins w:id="2"><w:r><w:t>Rome</w:t></w:r></w:ins><w:r><w:instrText> PAGE </w:instrText></w:r></w:p>';
   expect(docx(document(xml)).content).toBe('I live in Rome');
 });
 
-test('a tag without an end holds nobody up', () => {
+test('a tag that never closes doesn’t slow down reading', () => {
   const begun = performance.now();
   expect(docx(document(`a<${'a'.repeat(1_000_000)}`)).content).toMatch(/^a<aaa/);
   expect(performance.now() - begun).toBeLessThan(5000);
 });
 
-test('a Word document that is damaged, has no text part or never ends is refused', () => {
+test('a Word document that is damaged, has no text or is too large is refused', () => {
   const whole = zipSync(document('<w:p>hello</w:p>'.repeat(9000)));
   expect(() => extractKnowledgeText('a.docx', whole.subarray(0, whole.length / 2))).toThrow(
     UNREADABLE,

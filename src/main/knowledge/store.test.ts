@@ -31,7 +31,7 @@ const add = (title: string, content = title) => addKnowledgeEntry(her, { title, 
 const titles = async () => (await listKnowledge(her)).map(({ title }) => title);
 const reply = (text: string, stopReason = 'end_turn') => ({ text, stopReason }) as ModelResult;
 
-test('texts are added, changed and deleted, and a prompt tells them all', async () => {
+test('texts can be added, changed and deleted, and a prompt contains all of them', async () => {
   const [, about] = await Promise.all([add('Tea'), add(' About\n me ', 'Born in May')]);
   expect(await titles()).toEqual(['Tea', 'About me']);
   await updateKnowledgeEntry(her, about.id, { content: 'Born in June' });
@@ -57,7 +57,7 @@ test("a text that can't be deleted stays in the list", async () => {
   expect(await titles()).toEqual([]);
 });
 
-test('there is room for twenty, and for 48 KB of them in a prompt', async () => {
+test('a companion can have twenty texts, and a prompt contains 48 KB of them', async () => {
   await Promise.all(Array.from({ length: 20 }, (_, i) => add(`${i}`, 'a'.repeat(4096))));
   await expect(add('one more')).rejects.toThrow('limited to 20 entries');
   const prompt = await readKnowledgeForPrompt(her);
@@ -65,7 +65,7 @@ test('there is room for twenty, and for 48 KB of them in a prompt', async () => 
   expect(prompt).toMatch(/size limit\]$/);
 });
 
-test('a damaged list is put aside, not written over', async () => {
+test('a damaged list is kept under another name, not overwritten', async () => {
   await add('Tea');
   const folder = paths.knowledgeDir(her);
   await writeFile(join(folder, 'index.json'), '{"version":1,"entr');
@@ -74,7 +74,7 @@ test('a damaged list is put aside, not written over', async () => {
   expect(await readdir(folder)).toContainEqual(expect.stringMatching(/^index\.json\.unreadable-/));
 });
 
-test('compacting leaves alone what the model has not read as it is now', async () => {
+test('compacting keeps texts that were changed or added while it ran', async () => {
   await add('Tea');
   const changed = await add('Work');
   vi.mocked(callWithFallback).mockResolvedValueOnce(reply('- half', 'max_tokens'));
@@ -91,7 +91,7 @@ test('compacting leaves alone what the model has not read as it is now', async (
   expect(await readKnowledgeForPrompt(her)).toContain('- likes tea\n\n### Work\nA new job');
 });
 
-test('a model on this computer is given no more than it can read, and the rest stays', async () => {
+test('compacting gives a local model only as much as it can read, and keeps the rest', async () => {
   await updateConfig((config) => ({ ...config, ai_backend_kind: 'local', provider: 'ollama' }));
   for (const title of ['Tea', 'Work', 'Pets']) await add(title, title.padEnd(40_000, '.'));
   vi.mocked(callWithFallback).mockResolvedValueOnce(reply('- likes tea'));
@@ -99,7 +99,7 @@ test('a model on this computer is given no more than it can read, and the rest s
   expect(await titles()).toEqual(['Compacted knowledge', 'Work', 'Pets']);
 });
 
-test('compacting brings nothing of a deleted companion back', async () => {
+test('compacting doesn’t restore texts of a deleted companion', async () => {
   await add('Tea');
   vi.mocked(callWithFallback).mockImplementationOnce(async () => {
     await deleteCharacter(her);

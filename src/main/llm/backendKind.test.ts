@@ -25,7 +25,7 @@ beforeEach(() => {
   heard.length = 0;
 });
 
-test('who signs in moves to the hosted service, unless they have a key or chose', async () => {
+test('signing in switches to the hosted service, unless the user has a key or has chosen', async () => {
   await ensureCloudDefaultForSignedIn();
   expect(await getAiBackendKind()).toBe('local');
 
@@ -48,7 +48,7 @@ test('who signs in moves to the hosted service, unless they have a key or chose'
   expect(heard).toEqual(['cloud-proxy', 'local']);
 });
 
-test('the move stays in the profile that it began in', async () => {
+test('the switch to the hosted service stays in the profile where it began', async () => {
   setActiveScope(SAM);
   const moved = applyCloudDefaultForSignIn();
   setActiveScope(ANA);

@@ -10,7 +10,7 @@ vi.mock('../windows/push');
 vi.mock('../models/ollamaServer');
 freshUserData();
 
-test('an answer about a model that is no longer in use reaches no window', async () => {
+test('a late answer about a model that is no longer used isn’t pushed to windows', async () => {
   let answer = (_vision: VisionFlag) => {};
   vi.mocked(ollamaModelVision).mockReturnValue(
     new Promise((resolve) => {

@@ -12,7 +12,7 @@ const SAM = '11111111-1111-4111-8111-111111111111';
 vi.mock('../storage/secrets', { spy: true });
 freshUserData();
 
-test('a key belongs to one profile, and is never replaced by nothing', async () => {
+test('a key belongs to one profile, and a failed save keeps the old one', async () => {
   await expect(loadApiKey('anthropic')).rejects.toThrow(/^LOCAL_NO_API_KEY/);
   await clearApiKey();
   await saveApiKey('sk-1');
@@ -24,12 +24,12 @@ test('a key belongs to one profile, and is never replaced by nothing', async () 
   expect(await hasApiKey()).toBe(false);
 });
 
-test('a key is freed of what was copied along with it', async () => {
+test('invisible characters are removed from a pasted key', async () => {
   await saveApiKey('\ufeff sk-\n\u200b1\0\n');
   expect(await loadApiKey('anthropic')).toBe('sk-1');
 });
 
-test('a key goes with its provider, and is sent to no other', async () => {
+test('a key is deleted with its provider, and never sent to another', async () => {
   const stop = clearApiKeyWithProvider();
   const choose = (provider: ProviderKind) => updateConfig((config) => ({ ...config, provider }));
   await saveApiKey('sk-1');

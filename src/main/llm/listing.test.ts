@@ -6,7 +6,7 @@ import { ownProvider, scriptedCloud, stream } from './scriptedCloud';
 
 const scripted = scriptedCloud();
 
-test('without a key nothing is asked', async () => {
+test('without a key, no request is sent', async () => {
   const error = 'no_api_key';
   expect(await listProviderModels('openai')).toEqual({ models: [], error });
   expect(await testProvider('anthropic')).toEqual({ ok: false, error });
@@ -66,7 +66,7 @@ test.each<[ProviderKind, when: string, answer: object, models: object[]]>([
   expect(await listProviderModels(kind)).toEqual({ models: [], error: 'network' });
 });
 
-test('a test asks the provider itself, also while the hosted service is in use', async () => {
+test('a provider test asks the provider itself, even if the hosted service is in use', async () => {
   const { cloud } = scripted;
   await ownProvider('anthropic', '');
   await setAiBackendKind('cloud-proxy');
@@ -85,7 +85,7 @@ test('a test asks the provider itself, also while the hosted service is in use',
   expect(await testProvider('ollama')).toEqual({ ok: false, error: 'network' });
 });
 
-test('a test ends after ten seconds, also where a chat would wait longer', async () => {
+test('a provider test ends after ten seconds, even if a chat would wait longer', async () => {
   const { cloud } = scripted;
   await ownProvider('deepseek', cloud.apiUrl);
   cloud.answer(stream([], 'hangs'), { when: '/chat/completions' });

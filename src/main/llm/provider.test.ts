@@ -107,7 +107,7 @@ test.each(SERVICES)('%s answers with text and a tool call', async (kind, when, r
   expect(provider).toMatchObject({ kind, backend: 'local' });
 });
 
-test.each(SERVICES)('%s fails as it failed, never with an answer', async (kind, when, reply) => {
+test.each(SERVICES)('%s: a failed request rejects with its error', async (kind, when, reply) => {
   const { cloud } = scripted;
   const provider = await ownProvider(kind, cloud.apiUrl);
   const fails = () => expect(provider.call(REQUEST)).rejects;
@@ -135,7 +135,7 @@ const pathOf = (kind: ProviderKind) =>
 const QUOTED = 'Bearer sk-own, key=sk-own: "You are Mira." look around';
 
 test.each(PROVIDER_KINDS)(
-  'what %s quotes of a request reaches no log and no page',
+  'request texts in an error of %s reach no log and no page',
   async (kind) => {
     const { cloud } = scripted;
     answerInBrowser(cloud);
@@ -169,7 +169,7 @@ test.each(PROVIDER_KINDS)(
   },
 );
 
-test.each(SERVICES)('%s lets its caller go when the reply stalls', async (kind, when) => {
+test.each(SERVICES)('%s: a stalled reply can be aborted, and times out', async (kind, when) => {
   const { cloud } = scripted;
   const provider = await ownProvider(kind, cloud.apiUrl);
   const stalled = () => cloud.answer(stream(['{"half":'], 'hangs'), { when });
@@ -191,7 +191,7 @@ test.each(SERVICES)('%s lets its caller go when the reply stalls', async (kind, 
   await failure;
 });
 
-test('what the user pays for is recorded, and cached tokens once', async () => {
+test('only usage that the user pays for is recorded, and cached tokens count once', async () => {
   const { cloud } = scripted;
   const usage = { prompt_tokens: 1000, prompt_tokens_details: { cached_tokens: 400 } };
   const provider = await ownProvider('openai', cloud.apiUrl);
@@ -203,7 +203,7 @@ test('what the user pays for is recorded, and cached tokens once', async () => {
   expect((await readUsageSummary()).tokensWeek).toBe(1000);
 });
 
-test('the backend in use decides, then the provider that the user chose', async () => {
+test('the hosted service is used if it is chosen, and otherwise the user’s provider', async () => {
   const { cloud } = scripted;
   await expect(buildLlmProvider()).rejects.toThrow(/^LOCAL_NO_API_KEY: /);
   await updateConfig((config) => ({ ...config, provider: 'chatgpt' }));

@@ -31,7 +31,7 @@ test('the same note is kept once within ten minutes', async () => {
   expect(await note('likes tea', 11)).toBe(1);
 });
 
-test('notes go under the world they were made in', async () => {
+test('notes are stored under the world where they were made', async () => {
   await writeFile(memory, '# Memory\n\n## World 2 — Home\n- [2025-01-01] compacted');
   await note('a', 0, { world: { num: 2 } });
   await note('b', 1, { world: { num: 3, label: 'Farm', game: 'Stardew Valley' } });
@@ -55,7 +55,7 @@ test('notes go under the world they were made in', async () => {
 `);
 });
 
-test('a lost archive does not cost the note', async () => {
+test('a note is kept even if the archive can’t be written', async () => {
   await mkdir(join(userDataRoot(), 'MEMORY.archive.md'));
   expect(await note('likes tea')).toBe(1);
 });

@@ -26,7 +26,7 @@ async function hear(request: Partial<ModelRequest> = {}) {
   return { heard, answer: await answer };
 }
 
-test('a reply is heard as it arrives, and each of its blocks once', async () => {
+test('a reply is passed on as it arrives, and each of its blocks once', async () => {
   const { cloud } = scripted;
   cloud.reply('hey Sam', { tools: [{ name: 'look', input: {} }] });
   const blocks: ContentBlock[] = [];
@@ -36,7 +36,7 @@ test('a reply is heard as it arrives, and each of its blocks once', async () => 
   expect(blocks).toEqual(answer.content);
 });
 
-test('a reply that breaks off is none, however it ends', async () => {
+test('an incomplete reply is an error, however it breaks off', async () => {
   const { cloud } = scripted;
   cloud.reply('one two three four', { breakAfter: 2 });
   await expect(hear()).rejects.toThrow();
@@ -52,7 +52,7 @@ test('a reply that breaks off is none, however it ends', async () => {
   await expect(hear({ timeoutMs: 200 })).rejects.toThrow(/^LLM_TIMEOUT/);
 });
 
-test('a reply is whole at its last event, and its texts stay one', async () => {
+test('a reply is complete at its last event, and its text blocks are joined', async () => {
   const { cloud } = scripted;
   const text = (index: number, text: string) => [
     event('content_block_start', { index, content_block: { type: 'text', text: '' } }),
@@ -66,7 +66,7 @@ test('a reply is whole at its last event, and its texts stay one', async () => {
   expect(answer.text).toBe('i saw a cat today');
 });
 
-test('a pause that would outlast the call is not waited for', async () => {
+test('a request isn’t retried if the required pause is longer than its time limit', async () => {
   const { cloud } = scripted;
   const again = { maxRetries: 1, timeoutMs: 30_000 };
   cloud.fail(429, undefined, { retryAfter: 0.01 });
@@ -76,7 +76,7 @@ test('a pause that would outlast the call is not waited for', async () => {
   await expect(hear(again)).rejects.toThrow('hosted API 429');
 });
 
-test('a connection that times out is a lost network, not a slow model', async () => {
+test('a connection timeout is reported as a lost network, not as a slow model', async () => {
   const cause = Object.assign(new Error('Connect Timeout Error'), {
     code: 'UND_ERR_CONNECT_TIMEOUT',
   });
@@ -87,7 +87,7 @@ test('a connection that times out is a lost network, not a slow model', async ()
   lost.mockRestore();
 });
 
-test('headers that the user set for other programs stay here', async () => {
+test('custom headers from the user’s environment aren’t sent', async () => {
   const { cloud } = scripted;
   vi.stubEnv('ANTHROPIC_CUSTOM_HEADERS', 'x-gateway-key: secret');
   cloud.reply('hi');
@@ -95,7 +95,7 @@ test('headers that the user set for other programs stay here', async () => {
   expect(cloud.requests[0]?.headers).not.toHaveProperty('x-gateway-key');
 });
 
-test('the companion model is asked for nothing that it refuses', () => {
+test('parameters that the companion model refuses are left out', () => {
   const line = (role: 'user' | 'assistant') => ({ role, content: role });
   const request = (model: string, roles: ('user' | 'assistant')[]) =>
     ({

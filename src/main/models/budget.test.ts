@@ -15,13 +15,13 @@ const result = (content: string): ModelMessage =>
   user([{ type: 'tool_result', tool_use_id: 'a', content }]);
 const image = { type: 'image', source: { type: 'url', url: 'https://a.example/b.png' } } as const;
 
-test('text is estimated by its kind', () => {
+test('the token estimate depends on the kind of text', () => {
   expect(estimateTextTokens('hello there')).toBe(4);
   expect(estimateTextTokens('12345 !')).toBe(3);
   expect(estimateTextTokens('你好')).toBe(3);
 });
 
-test('images count by their size, which their first bytes tell', () => {
+test('the token estimate of an image depends on its size', () => {
   const size = (data: string) =>
     estimateRequestTokens({
       model: MODEL,
@@ -39,7 +39,7 @@ test('images count by their size, which their first bytes tell', () => {
   expect(size('bm90IGFuIGltYWdl')).toBe(4800);
 });
 
-test('a prompt that fits goes out untouched, and is told of when it costs more', () => {
+test('a prompt that fits isn’t changed, but a costly one is reported', () => {
   const request: MessagesRequest = { model: 'claude-haiku-5-5', messages: [user('hi')] };
   expect(applyPromptBudget(request)).toBeUndefined();
   request.messages = [user(words(150_000))];
@@ -50,7 +50,7 @@ test('a prompt that fits goes out untouched, and is told of when it costs more',
   expect(applyPromptBudget({ ...request, model: 'claude-sonnet-4-5' })).toBeUndefined();
 });
 
-test('a prompt that is too long loses its oldest turns, and begins with a line of the user', () => {
+test('an overlong prompt loses its oldest turns, and still begins with the user', () => {
   const messages = [
     user(words(10_000)),
     companion([{ type: 'tool_use', id: 'a', name: 'look', input: {} }]),
@@ -70,7 +70,7 @@ test('a prompt that is too long loses its oldest turns, and begins with a line o
   );
 });
 
-test('where no turn can go, old images go first and then the ends of results', () => {
+test('if no turn can be dropped, old images go first, then the ends of tool results', () => {
   const look = companion([{ type: 'tool_use', id: 'a', name: 'look', input: {} }]);
   const seen = user([{ type: 'tool_result', tool_use_id: 'a', content: [image, image] }, image]);
   const request: MessagesRequest = {

@@ -15,7 +15,7 @@ const asked = () =>
       ({ body }) => body as { options: { num_ctx: number }; tools?: object; messages: object[] },
     );
 
-test('the context holds the prompt, and never shrinks', async () => {
+test('the context is large enough for the prompt, and never shrinks', async () => {
   const { cloud } = scripted;
   const provider = await ownProvider('ollama', cloud.apiUrl);
   cloud.answer(answer, { when, always: true });
@@ -36,7 +36,7 @@ test('the context holds the prompt, and never shrinks', async () => {
   expect(await ask(10)).toBe(32_768);
 });
 
-test('a model without tools is told in words what they did', async () => {
+test('a model without tools gets earlier tool calls as text', async () => {
   const { cloud } = scripted;
   const provider = await ownProvider('ollama', cloud.apiUrl);
   cloud.fail(400, { error: 'some-model does not support tools' }, { when });
@@ -69,7 +69,7 @@ test('a model without tools is told in words what they did', async () => {
   }
 });
 
-test('a missing server or model is told by name', async () => {
+test('a missing server or model has its own error', async () => {
   const { cloud } = scripted;
   const provider = await ownProvider('ollama', cloud.apiUrl);
   const missing = { error: "model 'some-model' not found" };
@@ -89,7 +89,7 @@ test('a missing server or model is told by name', async () => {
   await expect(lost.call(HI)).rejects.toThrow(/^OLLAMA_UNREACHABLE: /);
 });
 
-test('the server knows better than the name whether a model sees', async () => {
+test('the server’s information about vision is preferred to the model’s name', async () => {
   const { cloud } = scripted;
   expect(await ollamaModelVision(cloud.apiUrl, 'llava')).toBe('yes');
   cloud.answer({ capabilities: ['completion'] }, { when: '/api/show' });

@@ -30,7 +30,7 @@ async function hear(reply: string[] | Response, request: Partial<ModelRequest> =
   return { heard, answer: await answer };
 }
 
-test('a streamed reply is heard piece by piece, cut wherever it may be', async () => {
+test('a streamed reply arrives in pieces, even if characters are split', async () => {
   const sent = [
     ': still thinking\n\n',
     delta({ content: 'olá ' }),
@@ -73,7 +73,7 @@ test('a streamed reply is heard piece by piece, cut wherever it may be', async (
   });
 });
 
-test('a reply is read to its last word, however its lines are set', async () => {
+test('a reply is read to its end, whatever line breaks it uses', async () => {
   const said = [delta({ content: 'hey ' }), delta({ content: 'Sam' }, 'stop')];
   const tight = said.join('').replaceAll('\n\n', '\n').replaceAll('data:', '  data:');
   for (const reply of [[tight], [tight.replaceAll('\n', '\r\n'), 'data: [DONE]\n']]) {
@@ -83,7 +83,7 @@ test('a reply is read to its last word, however its lines are set', async () => 
   expect((await hear(leftOpen)).heard).toEqual(['hey ', 'Sam']);
 });
 
-test('a whole reply counts whatever it calls itself, with each of its tool calls', async () => {
+test('a complete JSON reply is read whatever its content type, with all tool calls', async () => {
   const use = (name: string) => ({ index: 0, id: name, function: { name, arguments: '{"a":1}' } });
   const message = { tool_calls: [use('look'), null, { type: 'other' }, use('wave')] };
   const reply = new Response(JSON.stringify({ choices: [{ message }] }));
@@ -94,7 +94,7 @@ test('a whole reply counts whatever it calls itself, with each of its tool calls
   ]);
 });
 
-test('a reply without end is given up', async () => {
+test('a reply that never ends is aborted', async () => {
   const endless = () => new ReadableStream({ pull: (c) => c.enqueue(Buffer.alloc(1e6, 'a')) });
   await expect(hear(new Response(endless()))).rejects.toThrow('no end');
   await expect(hear(new Response(endless(), { status: 500 }))).rejects.toThrow('API 500');
@@ -103,7 +103,7 @@ test('a reply without end is given up', async () => {
 test.each([
   ['lines', 'and on\n', 100],
   ['one word', 'aaaaaaaa', 200],
-])('a reply of endless %s ends where it should have', async (_, piece, times) => {
+])('a reply of endless %s is cut at the length limit', async (_, piece, times) => {
   const endless = stream(Array(20_000).fill(delta({ content: piece })), 'hangs');
   const { heard, answer } = await hear(endless);
   expect(heard.join('').trim()).toBe(piece.repeat(times).trim());
@@ -116,13 +116,13 @@ test.each([
   expect(whole.answer.text).toBe(answer.text);
 });
 
-test('a reply that breaks off, or turns into an error, is none', async () => {
+test('a reply that breaks off or ends in an error rejects', async () => {
   await expect(hear([delta({ content: 'well, I' })])).rejects.toThrow('broke off');
   const error = event({ error: { code: 502, message: 'upstream died' } });
   await expect(hear([delta({ content: 'well, I' }), error])).rejects.toThrow('deepseek API 502');
 });
 
-test('a forced tool may be answered in plain text', async () => {
+test('a text answer to a forced tool counts as its call', async () => {
   const said = 'Sure!\n```json\n{"mood":"happy"}\n```';
   const { answer } = await hear([delta({ content: said }, 'stop')], {
     system: 'Be short.',
@@ -137,7 +137,7 @@ test('a forced tool may be answered in plain text', async () => {
   });
 });
 
-test('history keeps its order: results of tools, then what the user says and shows', () => {
+test('messages keep their order: tool results, then the user’s text and pictures', () => {
   const image = { type: 'base64', media_type: 'image/png', data: 'AAAA' } as const;
   expect(
     toOpenAIMessages(
@@ -177,7 +177,7 @@ test.each<[ProviderKind, model: string, fields: object]>([
   ['grok', 'grok-4-fast-non-reasoning', { max_tokens: 200, stop: ['\nPlayer:'] }],
   ['openrouter', 'openai/gpt-5-mini', { max_tokens: 2200, stop: ['\nPlayer:'] }],
 ])(
-  '%s gives %s room for its thoughts alone, and no field that it refuses',
+  'the request to %s for %s has only supported fields, and room for reasoning',
   async (kind, model, fields) => {
     const { cloud } = scripted;
     await ownProvider(kind, cloud.apiUrl);
@@ -189,7 +189,7 @@ test.each<[ProviderKind, model: string, fields: object]>([
   },
 );
 
-test('OpenRouter learns up to where it may keep a prompt for Claude', async () => {
+test('OpenRouter is told which part of a prompt to cache for Claude', async () => {
   const { cloud } = scripted;
   await ownProvider('openrouter', cloud.apiUrl);
   const ask = async (model: string) => {

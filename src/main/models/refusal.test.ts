@@ -13,7 +13,7 @@ test.each([
   [403, 'Request not allowed', 'region_unsupported'],
   [400, 'User location is not supported for the API use.', 'region_unsupported'],
   [401, 'invalid x-api-key', undefined],
-])('%i %s: the reason is told in a word', (status, said, reason) => {
+])('%i %s: the message contains only a short reason', (status, said, reason) => {
   const refusal = new ProviderRefusal('openai', status, said);
   expect(refusal.message).toMatch(`: openai API ${status}${reason ? `: ${reason}` : ''}`);
   expect(refusal.message).not.toContain(said);
@@ -26,6 +26,6 @@ test.each([
   [404, 'model_not_found', 'model_not_found'],
   [500, 'out of memory', 'out_of_memory'],
   [401, '', 'auth'],
-])('%i %s: analytics know it as %s', (status, said, name) => {
+])('%i %s: tracked as %s', (status, said, name) => {
   expect(surfaceErrorClass(new ProviderRefusal('openai', status, said))).toBe(name);
 });

@@ -136,7 +136,7 @@ test.each<[NodeJS.Platform, Item, Partial<OpenAtLoginState>]>([
   ['darwin', 'on', { enabled: true, needsApproval: false }],
   ['darwin', 'disabled', { enabled: true, needsApproval: true }],
   ['darwin', 'off', { enabled: false, needsApproval: false }],
-])('turning it on returns the resulting state (%s, %s)', (platform, allows, state) => {
+])('turning the login item on returns the resulting state (%s, %s)', (platform, allows, state) => {
   const system = new System(platform);
   system.allows = allows;
   system.start();
@@ -146,7 +146,7 @@ test.each<[NodeJS.Platform, Item, Partial<OpenAtLoginState>]>([
   expect(system.items[PROGRAM]).toBe('off');
 });
 
-test('the result of the choice is tracked', () => {
+test('the result of turning the login item on is tracked', () => {
   const system = new System('win32');
   system.allows = 'disabled';
   system.start();
@@ -168,7 +168,7 @@ test('the result of the choice is tracked', () => {
   ]);
 });
 
-test('turning it off keeps a Mac’s item that the user created', () => {
+test('turning the login item off keeps one that the user created on a Mac', () => {
   const system = new System('darwin', 'on');
   system.start();
   expect(setOpenAtLogin(false, 'settings')).toMatchObject({ enabled: false, decided: true });

@@ -35,7 +35,7 @@ test.each<[string, number, unknown, unknown]>([
   ['nothing that is too old', 11, call, null],
   ['nothing from the future', -2, call, null],
   ['nothing for a strange companion', 0, { ...call, characterId: '../juk' }, null],
-])('goes on with %s, once', (_what, minutesAgo, resume, taken) => {
+])('continues with %s after a restart, once', (_what, minutesAgo, resume, taken) => {
   const file = join(userDataRoot(), 'permission-resume.json');
   writeFileSync(file, JSON.stringify({ resume, at: Date.now() - minutesAgo * MINUTE }));
   expect(takeResume()).toEqual(taken);

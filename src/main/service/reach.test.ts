@@ -42,7 +42,7 @@ test.each<[string, () => Promise<Error>, boolean, boolean]>([
   ['a model that is too slow', async () => new CodedError('LLM_TIMEOUT'), false, true],
   ['a server in trouble', () => failureAt((_, answer) => answer.writeHead(503).end()), false, true],
   ['a refusal', () => failureAt((_, answer) => answer.writeHead(403).end()), false, false],
-])('%s', async (_what, fail, outOfReach, later) => {
+])('classifies %s as out of reach, temporary or final', async (_what, fail, outOfReach, later) => {
   const error = new CodedError('CLOUD_LIST_FAILED', 'no list', { cause: await fail() });
   expect([isOutOfReach(error), mayWorkLater(error)]).toEqual([outOfReach, later]);
   expect(messageFor(error)).toBe(

@@ -31,6 +31,6 @@ test.each([
   expect(toBubble(line, 'spoken')).toBe(said);
 });
 
-test('who ends sentences with a period keeps it', () => {
+test('a companion who writes deliberately keeps the final period', () => {
   expect(toBubble('Fine.', 'deliberate')).toBe('Fine.');
 });

@@ -8,11 +8,11 @@ test.each([
   ['It rains.  ({{user}} left)', 'It rains.  (The player left)'],
   ['one, {{user}}\n - {{char}}', 'one, the player\n - This character'],
   ['{{users}} {user}', '{{users}} {user}'],
-])('without names %j reads %j', (text, filled) => {
+])('without names, the placeholders in %j give %j', (text, filled) => {
   expect(fillPersonaPlaceholders(text, { userName: ' ' })).toBe(filled);
 });
 
-test('names are put in as they are', () => {
+test('names with special characters are inserted unchanged', () => {
   const names = { userName: ' $& ', charName: 'Juk' };
   expect(fillPersonaPlaceholders('{{user}} met {{char}}', names)).toBe('$& met Juk');
 });

@@ -8,7 +8,7 @@ test.each([
   ['It costs 3.50 now. Ok', ['It costs 3.50 now.'], 'Ok'],
   ['1. tea 2. cake', [], '1. tea 2. cake'],
   ['好的。走吧！', ['好的。', '走吧！'], ''],
-])('takes the whole sentences off %j', (text, sentences, rest) => {
+])('takes the complete sentences from %j', (text, sentences, rest) => {
   expect(takeSentences(text)).toEqual({ sentences, rest });
 });
 

@@ -43,7 +43,7 @@ test.each<[what: string, heard: [text: string, code: string, probability?: numbe
       [long, 'ja'],
     ],
   ],
-])('%s', async (_, heard, language) => {
+])('switches the language after two clear lines: %s', async (_, heard, language) => {
   for (const [text, languageCode, languageProbability] of heard) {
     await noteDetectedLanguage({ text, languageCode, languageProbability });
   }

@@ -16,7 +16,7 @@ const scripted = scriptedCloud();
 const ANN = 'libraryVoiceAnn';
 const when = '/tts/library-voice';
 
-test('a voice is found, heard, taken up and given up', async () => {
+test('a library voice can be found, previewed, added and removed', async () => {
   const { cloud } = scripted;
   const preview_url = `${cloud.apiUrl}/elevenlabs/previews/${ANN}`;
   cloud.voices.library.push({ voice_id: ANN, name: ' Ann ', gender: 'female', preview_url });
@@ -39,7 +39,7 @@ test('a voice is found, heard, taken up and given up', async () => {
   expect(libraryVoiceRefused(ANN)).toBe(false);
 });
 
-test('every failure has a reason', async () => {
+test('every failed voice lookup has a reason', async () => {
   const { cloud } = scripted;
   const reason = async () => lookupLibraryVoice('x').then((answer) => !answer.ok && answer.reason);
   expect(await lookupLibraryVoice(' ')).toEqual({ ok: false, reason: 'invalid_input' });
@@ -62,7 +62,7 @@ test('every failure has a reason', async () => {
   );
 });
 
-test('a preview may neither lead elsewhere nor be endless', async () => {
+test('a preview can’t redirect to another address, and its size is limited', async () => {
   const { cloud } = scripted;
   const preview_url = `${cloud.apiUrl}/elevenlabs/previews/${ANN}`;
   cloud.voices.library.push({ voice_id: ANN, name: 'Ann', preview_url });
@@ -87,6 +87,6 @@ test.each([
   ['https://sam@elevenlabs.io/a.mp3', false, false],
   ['https://notelevenlabs.io/a.mp3', false, false],
   ['', false, false],
-])('previews from %s', (address, allowed, trusted) => {
+])('checks the preview address %s', (address, allowed, trusted) => {
   expect([isAllowedPreviewUrl(address), isTrustedPreviewUrl(address)]).toEqual([allowed, trusted]);
 });

@@ -14,7 +14,7 @@ beforeEach(invalidateOwnVoices);
 const when = '/elevenlabs/v2/voices';
 const OWN_VOICE = { voice_id: 'myOwnVoice1', name: 'Me', labels: { gender: 'Male', age: 7 } };
 
-test('the user’s own voices are listed once for a while, over all pages', async () => {
+test('the user’s own voices are loaded from all pages, and cached for a while', async () => {
   const { cloud } = scripted;
   expect(await listOwnVoices()).toEqual({ status: 'unavailable', voices: [] });
   await setElevenLabsKey('my-key');
@@ -40,7 +40,7 @@ test('the user’s own voices are listed once for a while, over all pages', asyn
   expect((await listOwnVoices({ refresh: true })).voices).toEqual([]);
 });
 
-test('a refused key is told from a service that fails', async () => {
+test('a refused key has another status than a failing service', async () => {
   const { cloud } = scripted;
   await setElevenLabsKey('my-key');
   cloud.fail(401, {}, { when });
@@ -52,7 +52,7 @@ test('a refused key is told from a service that fails', async () => {
   expect((await listOwnVoices()).status).toBe('ok');
 });
 
-test('a recorded preview is fetched once', async () => {
+test('a recorded preview is downloaded once', async () => {
   const { cloud } = scripted;
   await setElevenLabsKey('my-key');
   const preview_url = `${cloud.apiUrl}/elevenlabs/previews/myOwnVoice1`;

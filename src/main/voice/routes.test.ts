@@ -9,7 +9,7 @@ freshUserData();
 const answerWith = (ai_backend_kind: 'local' | 'cloud-proxy') =>
   updateConfig((config) => ({ ...config, ai_backend_kind }));
 
-test('a key is kept as it was meant, and can be taken away', async () => {
+test('a pasted key is cleaned, and can be deleted', async () => {
   await setElevenLabsKey(null);
   await expect(setElevenLabsKey('  ')).rejects.toThrow('ELEVEN_KEY_EMPTY');
   await setElevenLabsKey(' my\u200b-key\n');
@@ -18,7 +18,7 @@ test('a key is kept as it was meant, and can be taken away', async () => {
   expect([await hasElevenLabsKey(), await getElevenLabsKey()]).toEqual([false, null]);
 });
 
-test('the user’s key speaks every line in their own mode, and else their own voices', async () => {
+test('the user’s key is used for all lines in their own mode, and otherwise for own voices', async () => {
   const [pool, own] = [{ own: false }, { own: true }];
   const route = async (line: { own: boolean }) => (await resolveTtsRoute(line)).route.kind;
   await answerWith('local');

@@ -17,7 +17,7 @@ const sentence = (turns: number) =>
     (_, i) => Math.sin(i / 8) * Math.sin((i / 16_000) * Math.PI * turns) ** 2,
   );
 
-test('both services tell the sentences that they know, however loud they are', async () => {
+test('both services transcribe sentences at any volume', async () => {
   const { cloud } = scripted;
   await hosted();
   cloud.voices.recordings.add(encodeWav(sentence(3)), '[laughs] hello (door)  there');
@@ -38,7 +38,7 @@ test('both services tell the sentences that they know, however loud they are', a
   expect(await voiceStt(sentence(11))).toMatchObject({ text: '' });
 });
 
-test('a refusal ends cloud recognition, and a failure only this utterance', async () => {
+test('a refusal disables cloud recognition, and a failure affects only one utterance', async () => {
   const { cloud } = scripted;
   const pcm = sentence(1);
   expect(await voiceStt(pcm)).toEqual({ unavailable: true, reason: 'no-credentials' });
@@ -76,12 +76,12 @@ test.each<[object, object]>([
     { text: 'a b', minWordLogprob: -0.4 },
   ],
   [{ text: '[music]', words: [{ type: 'spacing', logprob: -9 }], language_code: 7 }, { text: '' }],
-])('%j is read as %j', async (answer, transcript) => {
+])('the response %j gives the transcript %j', async (answer, transcript) => {
   await hosted();
   scripted.cloud.answer(answer, { when });
   expect(await voiceStt(sentence(1))).toEqual(transcript);
 });
 
-test('sounds are left out of what was said', () => {
+test('descriptions of sounds are removed from a transcript', () => {
   expect(normalizeSttText('(Giggling] well\u2014ok [door slams]')).toBe('haha well-ok');
 });

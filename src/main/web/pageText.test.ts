@@ -3,7 +3,7 @@ import { pageOf } from './pageText';
 
 const text = (html: string) => pageOf(html).text;
 
-test('a page is read as its people read it', () => {
+test('a page gives its readable text, without menus and scripts', () => {
   const page = pageOf(`<!doctype html><html><head><title>Foxes &amp; you</title>
     <style>p { color: red }</style><script>if (a < b) document.write("</p>")</script></head>
     <body><header>Menu</header><nav><a href="/">Home</a></nav>
@@ -16,7 +16,7 @@ test('a page is read as its people read it', () => {
   });
 });
 
-test('a long article stands for its page, a teaser does not', () => {
+test('a long article replaces the whole page, and a short one doesn’t', () => {
   const page = (words: number) =>
     text(`<body>Around <article>${'word '.repeat(words)}</article> it</body>`);
   expect(page(81)).not.toContain('Around');
@@ -28,7 +28,7 @@ test.each([
   ['<script>a', 'a'],
   ['a <b title="never closed> b', 'a b'],
   ['1 < 2', '1 < 2'],
-])('%s reads %s', (html, expected) => {
+])('the text of %s is %s', (html, expected) => {
   expect(text(html)).toBe(expected);
 });
 
@@ -38,7 +38,7 @@ const HOSTILE = [
   '&', '&lt', '&#x1', ' ', '\n ', ' |', '[1', '<title ', '</p>', '<td>a</td>',
 ];
 
-test('no page takes longer than its length asks for', () => {
+test('hostile pages are parsed in a reasonable time', () => {
   // This takes a second or two. If the parser read text repeatedly, it would take many minutes.
   const begun = performance.now();
   for (const piece of HOSTILE) text(piece.repeat(1_500_000 / piece.length));

@@ -28,7 +28,7 @@ test.each([
   expect(() => assertPublicHttpUrl(url)).toThrow(why);
 });
 
-test('public addresses pass, but no name that leads home', async () => {
+test('public addresses are accepted, but no name that resolves to this machine', async () => {
   for (const host of ['172.32.0.1', '100.128.0.1', '[2606:4700::1111]', 'example.com']) {
     expect(assertPublicHttpUrl(`https://${host}/a`).hostname).toBe(host);
   }

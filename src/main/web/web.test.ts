@@ -40,7 +40,7 @@ const ddg = (...hits: (readonly [title: string, url: string, snippet: string])[]
     )
     .join('');
 
-test('a game’s wiki is asked first, and its article read through its own interface', async () => {
+test('a game’s wiki is searched first, and its article read through its API', async () => {
   answer('https://minecraft.wiki', {
     query: { search: [{ title: 'Fox', snippet: 'A <b>fox</b> eats berries' }] },
   });
@@ -80,7 +80,7 @@ test('a game’s wiki is asked first, and its article read through its own inter
   });
 });
 
-test('results are the same page only where more than the reader’s way there is equal', async () => {
+test('results that differ only in tracking parameters count as the same page', async () => {
   const urls = [
     'https://videos.example/watch?v=1',
     'https://videos.example/watch?v=2',
@@ -93,7 +93,7 @@ test('results are the same page only where more than the reader’s way there is
   expect(content.match(/T\d/g)).toEqual(['T0', 'T1', 'T3']);
 });
 
-test('a service that wants to see a person is left alone for a while', async () => {
+test('a search service that asks for a captcha is skipped for a while', async () => {
   answer('https://html.duckduckgo.com', 'Unfortunately, bots use DuckDuckGo too.');
   answer(
     'https://www.bing.com',
@@ -121,7 +121,7 @@ test.each([
   ['example.com/picture', 'visit: example.com is image/png, not a readable page.'],
   ['https://blocked.com', 'visit: blocked.com blocks automated readers.'],
   ['https://gone.com', 'visit: gone.com answered HTTP 404'],
-])('%s can’t be read, and the model hears why', async (ref, why) => {
+])('%s can’t be read, and the model learns why', async (ref, why) => {
   answer('https://example.com', 'x', 'image/png');
   answer('https://blocked.com', '<p>Just a moment...</p>');
   answer('https://gone.com', 'no', 'text/html', 404);
@@ -132,7 +132,7 @@ test.each([
   expect(is_error).toBe(true);
 });
 
-test('only addresses that she was told are opened, letter by letter', async () => {
+test('only addresses from the conversation or from results can be opened, and only unchanged', async () => {
   answer('https://html.duckduckgo.com', ddg(['Lost fox', 'https://foxes.com/lost?id=7', 'a fox']));
   answer('https://foxes.com', '<p>More: <a href="/x">www.foxes.com/more.</a></p>');
   answer('https://mine.example', 'thanks');
@@ -171,7 +171,7 @@ async function serve(listener: RequestListener): Promise<string> {
   return `http://example.com:${(server.address() as AddressInfo).port}`;
 }
 
-test('a body without end is left once there is enough of it', async () => {
+test('an endless response is closed at the size limit', async () => {
   let closed = false;
   const site = await serve((request, response) => {
     request.on('close', () => {
@@ -185,7 +185,7 @@ test('a body without end is left once there is enough of it', async () => {
   await expect.poll(() => closed).toBe(true);
 });
 
-test('each redirect is checked, and takes no key to another site', async () => {
+test('each redirect is checked, and keys aren’t sent to another site', async () => {
   const keys: unknown[] = [];
   const site = await serve(({ url, headers }, response) => {
     keys.push(headers['x-key']);
@@ -210,7 +210,7 @@ test('each redirect is checked, and takes no key to another site', async () => {
   await expect(get('/other', {})).rejects.toThrow('too many redirects');
 });
 
-test('who stops the turn, or waits too long, ends the reading', async () => {
+test('reading a page ends when the turn is stopped or time runs out', async () => {
   const site = await serve(() => {});
   const read = (timeoutMs: number, signal?: AbortSignal) =>
     fetchCapped(site, { headers: {}, timeoutMs, signal });
@@ -218,7 +218,7 @@ test('who stops the turn, or waits too long, ends the reading', async () => {
   await expect(read(9999, AbortSignal.abort(new Error('stopped')))).rejects.toThrow('stopped');
 });
 
-test('results are found on the pages of the services', () => {
+test('finds the results in the pages of the search services', () => {
   const target = Buffer.from('https://a.com/?b=ü').toString('base64url');
   expect(
     parseBingHtml(
@@ -235,7 +235,7 @@ test('results are found on the pages of the services', () => {
   expect(performance.now() - begun).toBeLessThan(5000);
 });
 
-test('the settings say who searches', () => {
+test('the settings determine the order of the search services', () => {
   const settings = { web_search_provider: 'brave', web_search_api_key: 'k\ney\u200B' } as const;
   const environment = { KEZ_SEARCH_PROVIDER: ' serper ' };
   expect(resolveWebSearchSettings(settings, environment)).toEqual({

@@ -58,7 +58,7 @@ const asked = (path: string) =>
 /** Settles when no work on the companion's face is left. */
 const settled = () => vi.waitFor(() => expect(isAnimaRunning(id)).toBe(false), { timeout: 10_000 });
 
-test('waits for a face to be drawn, and keeps it until the portrait is another', async () => {
+test('waits for a face to be drawn, and keeps it until the portrait changes', async () => {
   const { cloud } = account;
   const pack = served(zipOf(packFiles()));
   cloud.answer({ state: 'queued', created: true }, { when: REQUEST });
@@ -87,7 +87,7 @@ test('waits for a face to be drawn, and keeps it until the portrait is another',
   });
 });
 
-test('shows her cut-out where no face can be made, as long as it is of this portrait', async () => {
+test('shows the cut-out portrait if no face can be made, until the portrait changes', async () => {
   const png = testPng();
   const cutout = served(png);
   account.cloud.answer({ state: 'no_pack', cutout }, { when: REQUEST });
@@ -110,14 +110,14 @@ test.each([
     { state: 'ready', pack: { sha256: 'a'.repeat(64), url: 'http://elsewhere.test/' } },
     { stage: 'failed', failure: 'http' },
   ],
-])('tells what came of it: %i %j', async (status, body, told) => {
+])('a response of %i %j sets the matching status', async (status, body, told) => {
   account.cloud.fail(status, body, { when: REQUEST });
   prepareAnima(id, 'editor');
   await settled();
   expect(animaStatus(id)).toEqual({ characterId: id, state: 'idle', ...told });
 });
 
-test('keeps no pack that is not what was promised', async () => {
+test('refuses a pack with the wrong checksum', async () => {
   const pack = { ...served(zipOf(packFiles())), sha256: 'a'.repeat(64) };
   account.cloud.answer({ state: 'ready', pack }, { when: REQUEST });
   prepareAnima(id, 'editor');
@@ -126,7 +126,7 @@ test('keeps no pack that is not what was promised', async () => {
   expect(await facesOf(id)).toEqual({});
 });
 
-test('orders again where the service had too much to do', async () => {
+test('repeats the request if the service was busy', async () => {
   const pack = served(zipOf(packFiles()));
   account.cloud.fail(429, {}, { when: REQUEST });
   account.cloud.answer({ state: 'queued' }, { when: REQUEST });
@@ -146,7 +146,7 @@ test('gives up after 25 minutes', async () => {
   expect(asked(STATUS)).toBe(68);
 });
 
-test('writes nothing once another profile opens', async () => {
+test('stores no face if the account changes during the request', async () => {
   const pack = served(zipOf(packFiles()));
   let answer = () => {};
   const until = new Promise<void>((resolve) => {

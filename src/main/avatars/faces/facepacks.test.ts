@@ -7,7 +7,7 @@ import { facepackFor, readPackFile, readPackManifest } from './facepacks';
 
 freshUserData();
 
-test('built-in companions come with a face, until they are given another portrait', async () => {
+test('built-in companions have a face until their portrait is replaced', async () => {
   for (const id of Object.values(DEFAULT_CHARACTER_UUIDS)) {
     const companion = testCompanion({ id });
     await saveCharacter(companion);

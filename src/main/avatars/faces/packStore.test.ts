@@ -29,7 +29,7 @@ async function stored() {
   return (await Promise.all(found)).sort();
 }
 
-test('keeps a pack, and hands out its files alone', async () => {
+test('a stored pack serves only its own files', async () => {
   const zip = zipOf(packFiles());
   const packId = await install(zip);
   expect(packId).toBe(`an-${sha256Of(zip).slice(0, 32)}`);
@@ -45,7 +45,7 @@ test('keeps a pack, and hands out its files alone', async () => {
   expect(await packIdFor(id)).toBe(packId);
 });
 
-test('refuses what is damaged, and leaves what is stored as it was', async () => {
+test('a damaged pack is refused, and stored packs stay unchanged', async () => {
   const whole = Buffer.from(zipOf(packFiles()));
   await install(whole);
   const before = await stored();
@@ -91,7 +91,7 @@ test('refuses what is damaged, and leaves what is stored as it was', async () =>
   expect(await stored()).toEqual(before);
 });
 
-test('clears away what nobody has any more', async () => {
+test('deletes packs and cut-outs that no companion uses', async () => {
   const [kept, old] = [zipOf(packFiles()), zipOf(packFiles({ character: 'old' }))];
   const png = testPng();
   const ids = [await install(kept), await install(old)];
@@ -107,7 +107,7 @@ test('clears away what nobody has any more', async () => {
   expect(await readdir(join(paths.animaDir(), 'packs'))).toEqual([ids[0]]);
 });
 
-test('loses only the damaged entries of its index', async () => {
+test('a damaged index loses only its invalid entries', async () => {
   const pack = { pack_sha256: 'a'.repeat(64), portrait_hash: 5, checked_at: 'soon' };
   const index = { version: 1, characters: { [id]: pack, other: { pack_sha256: 'x' } } };
   await mkdir(paths.animaDir());

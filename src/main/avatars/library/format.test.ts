@@ -11,7 +11,7 @@ const parse = (avatars: object[], more = {}) =>
   });
 const defaultOf = (...args: Parameters<typeof parse>) => parse(...args)?.default_id;
 
-test('leaves out only what is damaged', () => {
+test('drops only the invalid avatars of a list', () => {
   const kept = parse([
     { id: 'one' },
     { kind: 'statue' },
@@ -27,7 +27,7 @@ test('leaves out only what is damaged', () => {
   expect(parseAvatarList({ avatars: [] })).toBeNull();
 });
 
-test('knows what plays where the service names nothing that is there', () => {
+test('picks a default avatar if the service names none that exists', () => {
   const clean = { moderation: 'clean' };
   const late = { ...clean, created_at: '2026-02-01T00:00:00+02:00' };
   const early = { ...clean, created_at: '2026-01-31T21:00:00Z' };

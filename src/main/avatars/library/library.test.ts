@@ -62,7 +62,7 @@ async function visit(): Promise<void> {
   await saveCharacter({ ...testCompanion(), id }, { onlyHere: true });
 }
 
-test('keeps the pictures of an owner, and has the chosen one play', async () => {
+test('an owner’s portraits are stored, and the default one provides the face', async () => {
   expect(await syncLibrary(id)).toMatchObject({
     state: 'ready',
     list: { is_owner: true, avatars: [{ source: 'card' }] },
@@ -83,7 +83,7 @@ test('keeps the pictures of an owner, and has the chosen one play', async () => 
   expect(await removeFromLibrary(id, card?.id ?? '')).toEqual(failed('card_avatar'));
 });
 
-test('tells when she has another face, also by a new card picture', async () => {
+test('listeners are notified when the face changes, also through a new card picture', async () => {
   const listener = vi.fn();
   onTestFinished(onPlayingAvatarChanged(listener));
   await syncLibrary(id);
@@ -95,7 +95,7 @@ test('tells when she has another face, also by a new card picture', async () => 
   expect((await faceSourceOf(id))?.ref).not.toBe(before?.ref);
 });
 
-test('refuses what is no picture, or too large a one', async () => {
+test('refuses pictures that are invalid, animated or too large', async () => {
   await syncLibrary(id);
   expect(await addPortrait(id, Buffer.from('GIF89a'))).toEqual(failed('bad_content'));
   expect(await addPortrait(id, testPng({ animated: true }))).toEqual(failed('bad_content'));
@@ -119,14 +119,14 @@ test('uploads a model only when it is added to the library', async () => {
   expect((await listed()).map(({ kind }) => kind)).toEqual(['portrait']);
 });
 
-test('links no model that took the place of the one that was uploaded', async () => {
+test('doesn’t link a model that was replaced during its upload', async () => {
   await importAvatarZip(id, MODEL);
   account.cloud.hold(`/avatars/v1/${id}/commit`, importAvatarZip(id, OTHER_MODEL));
   expect(await addLocalModel(id)).toMatchObject({ ok: true });
   expect((await getAvatarManifest(id))?.library).toBeUndefined();
 });
 
-test('brings the model that the owner chose, until somebody picks another avatar', async () => {
+test('uses the owner’s default model until the user picks another avatar', async () => {
   await syncLibrary(id);
   await importAvatarZip(id, MODEL);
   await addLocalModel(id);
@@ -145,7 +145,7 @@ test('brings the model that the owner chose, until somebody picks another avatar
   expect((await getAvatarManifest(id))?.library).toBeUndefined();
 });
 
-test('stores nothing once another account is open', async () => {
+test('a sync stores no model if the account changes while it runs', async () => {
   await syncLibrary(id);
   await importAvatarZip(id, MODEL);
   await addLocalModel(id);
@@ -156,7 +156,7 @@ test('stores nothing once another account is open', async () => {
   expect(await getAvatarManifest(id)).toBeNull();
 });
 
-test('asks only once for a model that is no good', async () => {
+test('a broken model is downloaded only once', async () => {
   await visit();
   const zip = Buffer.from('no archive');
   const sha256 = createHash('sha256').update(zip).digest('hex');
@@ -169,7 +169,7 @@ test('asks only once for a model that is no good', async () => {
   expect(account.cloud.requests.filter(({ path }) => path === '/broken')).toHaveLength(1);
 });
 
-test('waits for a service that is busy, or still looking through a file', async () => {
+test('retries an upload while the service is busy or still checks the file', async () => {
   await syncLibrary(id);
   const when = `/avatars/v1/${id}/commit`;
   const png = testPng({ side: 16 });
@@ -183,7 +183,7 @@ test('waits for a service that is busy, or still looking through a file', async 
   expect(waits).toEqual(Array(6).fill(10_000));
 });
 
-test('still shows a library that can not be reached any more', async () => {
+test('still shows the library after the service has become unreachable', async () => {
   account.cloud.fail(500, {}, { when: '/avatars' });
   expect(await viewLibrary(id)).toMatchObject({ state: 'failed' });
   await syncLibrary(id);

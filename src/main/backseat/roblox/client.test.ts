@@ -43,7 +43,7 @@ beforeEach(() => {
 });
 afterEach(() => vi.useRealTimers());
 
-test('a search shows each game once, with its pictures, and no advertisement', async () => {
+test('search results have each game once, with its pictures and without advertisements', async () => {
   replies = {
     '/omni-search': found(
       item(1, ' Tower of Hell '),
@@ -77,7 +77,7 @@ test('a search shows each game once, with its pictures, and no advertisement', a
   expect(askedFor('/omni-search')).toBe(1);
 });
 
-test('while the service wants no searches, popular games answer', async () => {
+test('if searches are rate-limited, matching popular games are returned', async () => {
   replies = {
     '/omni-search': 429,
     '/get-sorts': sorts(
@@ -102,7 +102,7 @@ test('while the service wants no searches, popular games answer', async () => {
   expect(await names('tower')).toEqual([undefined, 'Tower']);
 });
 
-test('popular games come from a list of our own while the service has none', async () => {
+test('a built-in list of popular games is used while the service returns none', async () => {
   replies = { '/get-sorts': new Error('offline') };
   const client = createRobloxClient();
   const [both] = await Promise.all([client.popular(), client.popular()]);
@@ -134,7 +134,7 @@ test.each<[string, typeof replies, object]>([
   expect(await resolve('https://www.roblox.com/games/6516141723/DOORS')).toEqual(answer);
 });
 
-test('a link to elsewhere is not searched for', async () => {
+test('a link to another site is refused without a request', async () => {
   const { resolve } = createRobloxClient();
   expect(await resolve('https://example.com/games/5')).toEqual({ kind: 'error', code: 'bad_link' });
   expect(requests).toEqual([]);

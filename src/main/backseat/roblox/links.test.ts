@@ -14,6 +14,6 @@ test.each([
   ['roblox.com/games/12345678901234567890', null],
   ['roblox.com/games/0', null],
   ['', null],
-])('%s leads to %s', (link, placeId) => {
+])('the link %s has the place id %s', (link, placeId) => {
   expect(parseRobloxLink(link)).toEqual(placeId && { placeId });
 });

@@ -4,7 +4,7 @@ import { FloatingWindow } from './floatingWindow';
 
 vi.mock('./floatingWindow');
 
-test('captions that open after the setting for recordings changed follow it', () => {
+test('captions follow a recording setting that changed before they opened', () => {
   const captions = new Captions({ enabled: true, x: 0, y: 0 }, true);
   captions.setInCaptures(false);
   captions.show({ enabled: true, onCall: true, participants: [], cameras: {}, captionsOn: true });

@@ -3,11 +3,11 @@ import { gazeAt, keepInside, resizeAt, rowSize } from './geometry';
 
 const SCREEN = { x: 0, y: 0, width: 1000, height: 600 };
 
-test('two companions of the usual size', () => {
+test('the row has room for two companions of the usual size', () => {
   expect(rowSize(2, { width: 76, height: 76 })).toEqual({ width: 190, height: 92 });
 });
 
-test('nothing is left where no display is', () => {
+test('a window outside the display is moved back inside', () => {
   const lost = { x: -4000, y: 900, width: 190, height: 92 };
   expect(keepInside(lost, SCREEN)).toEqual({ x: 0, y: 508, width: 190, height: 92 });
   expect(keepInside({ ...lost, width: 3000 }, SCREEN)).toMatchObject({ x: 0, width: 1000 });
@@ -23,7 +23,7 @@ test.each([
   expect(resizeAt(before, size, anchor)).toEqual({ ...place, ...size });
 });
 
-test('she looks at the pointer, upwards counting as more', () => {
+test('the companion looks towards the pointer, and upward distance counts more', () => {
   const window = { x: 450, y: 250, width: 100, height: 100 };
   expect(gazeAt({ x: 750, y: 150 }, window, SCREEN)).toEqual({ x: 0.5, y: 0.5 });
 });

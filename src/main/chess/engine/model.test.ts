@@ -16,7 +16,7 @@ beforeEach(() => {
   vi.stubEnv('KEZ_CHESS_MODEL_SHA256', createHash('sha256').update(file).digest('hex'));
 });
 
-test('a short file is tried for three times, with a pause between, and named in the end', async () => {
+test('a model file of the wrong size is requested three times, then reported', async () => {
   vi.mocked(sleep).mockClear();
   scripted.cloud.answer('how', { always: true, when: '/origin' });
   scripted.cloud.answer('how', { always: true, when: '/mirror' });
@@ -24,7 +24,7 @@ test('a short file is tried for three times, with a pause between, and named in 
   expect(vi.mocked(sleep).mock.calls.map(([ms]) => ms)).toEqual([2000, 2000]);
 });
 
-test('the move model comes from the mirror where its origin has another file', async () => {
+test('the move model comes from the mirror if the origin serves another file', async () => {
   scripted.cloud.answer(file.replace('people', 'robots'), { when: '/origin' });
   scripted.cloud.answer(file, { when: '/mirror' });
   expect(await modelReady()).toBe(false);

@@ -74,7 +74,7 @@ test('a change during an upload is uploaded as well', async () => {
   expect(account.rows()[0]).toMatchObject({ name: 'Newer' });
 });
 
-test('what another computer changes during an upload stays', async () => {
+test('a change on another computer during an upload is kept', async () => {
   const { id } = await saveCharacter(testCompanion());
   await drain();
   await patchCharacter(id, (it) => ({ ...it, name: 'Changed here' }));
@@ -94,7 +94,7 @@ test('what another computer changes during an upload stays', async () => {
   ]);
 });
 
-test('a deletion that has to wait is not overtaken by what comes after it', async () => {
+test('a delayed deletion still runs before later changes of the same companion', async () => {
   const { id } = await saveCharacter(testCompanion());
   await drain();
   account.cloud.fail(500, { message: 'busy' }, { when: ROWS });
@@ -110,7 +110,7 @@ test('a deletion that has to wait is not overtaken by what comes after it', asyn
   expect(account.rows()).toMatchObject([{ name: 'Back' }]);
 });
 
-test('nothing of a profile reaches the account of somebody else who is signed in', async () => {
+test('companions of one profile are never uploaded to another account', async () => {
   const { userId: mia } = account;
   const companion = await saveCharacter(testCompanion({ owner: mia }));
   const ben = await account.signInAs('ben@example.com');
@@ -130,7 +130,7 @@ test('nothing of a profile reaches the account of somebody else who is signed in
   expect(account.rows()).toEqual([]);
 });
 
-test('an upload that is refused is tried later, then given up, and the user may ask for it again', async () => {
+test('a refused upload is retried, then abandoned until the user asks for it again', async () => {
   const { id } = await saveCharacter(testCompanion());
   const isWrite = ({ method, path }: CloudRequest) => method === 'POST' && path === ROWS;
   for (let n = 0; n < 6; n++) account.cloud.fail(403, { message: 'no' }, { when: isWrite });
@@ -152,7 +152,7 @@ test('an upload that is refused is tried later, then given up, and the user may 
   expect(account.rows()).toHaveLength(1);
 });
 
-test('neither a lost connection nor a service in trouble costs an attempt', async () => {
+test('a lost connection or a failing service doesn’t count as an attempt', async () => {
   await saveCharacter(testCompanion());
   account.cloud.refuse({ when: ROWS });
   for (const status of [503, 500, 429]) account.cloud.fail(status, {}, { when: ROWS });
@@ -166,7 +166,7 @@ test('neither a lost connection nor a service in trouble costs an attempt', asyn
   expect(account.rows()).toHaveLength(1);
 });
 
-test('one that the service can’t take just now lets the others go first', async () => {
+test('an upload that has to wait lets the others go first', async () => {
   await saveCharacter(testCompanion());
   account.cloud.fail(500, {}, { when: ROWS });
   await processNext();
@@ -180,7 +180,7 @@ test.each([
   ['{}', 0],
   ['[null, 7, {"kind": "upsert"}]', 0],
   ['not JSON', 0],
-])('a queue of %s counts as empty and goes on', async (text, pending) => {
+])('a queue file with %s counts as empty, and new uploads still work', async (text, pending) => {
   await mkdir(paths.profileRoot(), { recursive: true });
   await writeFile(paths.syncQueuePath(), text);
   expect((await getStatus()).pending).toBe(pending);
@@ -189,7 +189,7 @@ test.each([
   expect(account.rows()).toHaveLength(1);
 });
 
-test('what an older version has queued still arrives', async () => {
+test('uploads queued by an older version still arrive', async () => {
   const [renamed, hidden] = [
     await saveCharacter(testCompanion({ name: 'Mira' })),
     await saveCharacter(testCompanion({ name: 'Nova' })),
@@ -229,7 +229,7 @@ test('what an older version has queued still arrives', async () => {
   ]);
 });
 
-test('an operation queued by a wrong clock runs all the same', async () => {
+test('an upload queued with a wrong clock still runs', async () => {
   const { id } = await saveCharacter(testCompanion());
   const later = '2099-01-01T00:00:00.000Z';
   const [operation] = JSON.parse(await readFile(paths.syncQueuePath(), 'utf8'));

@@ -158,7 +158,7 @@ async function seenOn(id: string) {
   return { name, description, shared, portrait, voice: metadata.voiceId, chess: metadata.chess };
 }
 
-test.each(SEEDS)('two computers end with what their user chose last (seed %i)', async (seed) => {
+test.each(SEEDS)('two computers end up with the user’s latest choices (seed %i)', async (seed) => {
   const random = mulberry32(seed);
   const pick = <T>(from: readonly T[]) => from[Math.floor(random() * from.length)] as T;
   const log: string[] = [];

@@ -24,7 +24,7 @@ test.each([
 test.each([
   ['Mira is a fox spirit with nine tails', 'fox spirit'],
   ['the last of an old and very long line of river people', 'spirit'],
-])('of "%s" the card says %s', (species_detail, tag) => {
+])('the species "%s" appears on the card as %s', (species_detail, tag) => {
   expect(speciesTag(mira({ background: 'spirit', species_detail }))).toBe(tag);
 });
 
@@ -36,7 +36,7 @@ test('a text is cut after whole sentences', () => {
   expect(condense('no end', 1, 4)).toBe('no e…');
 });
 
-test('the blurb has all that a persona is made of, and nothing that is missing', () => {
+test('the persona text contains all known traits, and skips missing ones', () => {
   const blurb = buildPersonaBlurb(
     mira({ age: 30, age_note: null, species_detail: '', background: 'human', player_dynamic: ' ' }),
   );

@@ -13,7 +13,7 @@ const hosted = () => updateConfig((config) => ({ ...config, ai_backend_kind: 'cl
 const expand = (onProgress?: (progress: ExpansionProgress) => void) =>
   expandPersona({ name: 'Mira', source: 'Likes tea.', onProgress });
 
-test('a persona is written out, told of as it grows, and stored without its settings', async () => {
+test('reports progress while a persona is written, and stores it without its settings', async () => {
   await hosted();
   services.cloud.reply(`PROACTIVENESS: agentic\n${SECTIONS}`, { when: EXPAND });
   const reports: ExpansionProgress[] = [];
@@ -37,7 +37,7 @@ test.each([
   await expect(expand()).rejects.toThrow(`persona expansion failed: ${why}`);
 });
 
-test('the limit of a day is told as such, and a key that is busy or unpaid as what it is', async () => {
+test('the service’s daily limit and the rate limit of the user’s key have different errors', async () => {
   await hosted();
   services.cloud.fail(429, undefined, { when: EXPAND, always: true });
   await expect(expand()).rejects.toThrow('persona expansion failed: daily_limit_reached');
@@ -48,7 +48,7 @@ test('the limit of a day is told as such, and a key that is busy or unpaid as wh
   await expect(expand()).rejects.toThrow('persona expansion failed: RATE_LIMITED');
 });
 
-test('a persona that was broken off gets more room, and is never kept as half', async () => {
+test('a persona cut off at the length limit is requested again, and never stored in part', async () => {
   await hosted();
   const half = { when: EXPAND, isCut: true };
   services.cloud.reply(SECTIONS.slice(0, -3), half);
@@ -61,7 +61,7 @@ test('a persona that was broken off gets more room, and is never kept as half', 
   await expect(expand()).rejects.toThrow('Shorten the description.');
 });
 
-test('the own model of a user gets the newest instructions of the hosted service', async () => {
+test('the user’s own model gets the latest instructions from the hosted service', async () => {
   await updateConfig((config) => ({ ...config, provider: 'ollama', ai_backend_kind: 'local' }));
   services.cloud.answer({ expansionSystem: 'The newest way.' }, { when: '/free/prompts' });
   const asked = expand();

@@ -30,7 +30,7 @@ async function generate(): Promise<{ result: CreationResult; events: string[] }>
   return { result, events };
 }
 
-test('somebody is found, drawn and stored, with a voice and a name of their own', async () => {
+test('a generated companion is stored with a portrait, a voice and a name of her own', async () => {
   await settings();
   const { result, events } = await generate();
   if (!result.ok) throw new Error(result.message);
@@ -52,7 +52,7 @@ test('somebody is found, drawn and stored, with a voice and a name of their own'
   expect(events.at(-1)).toBe('saving done');
 });
 
-test('whoever reads another language reads about them in it', async () => {
+test('a generated companion is described in the user’s language', async () => {
   await settings();
   await updateConfig((config) => ({ ...config, ui_language: 'it' }));
   const asked = (words: string) =>
@@ -72,7 +72,7 @@ test('whoever reads another language reads about them in it', async () => {
   expect((await getCharacter(next.result.characterId))?.persona.source).toContain('Backstory: ');
 });
 
-test('nobody is left behind by a creation that fails, and it says why', async () => {
+test('a failed generation stores no companion, and returns the reason', async () => {
   await settings();
   account.cloud.answer(
     { content: [{ type: 'text', text: 'Sorry!' }] },
@@ -96,7 +96,7 @@ test('nobody is left behind by a creation that fails, and it says why', async ()
   expect((await loadConfig()).creation_times ?? []).toEqual([]);
 });
 
-test('an account that closes takes along who was being found', async () => {
+test('a change of accounts cancels a running generation', async () => {
   await settings();
   account.cloud.hold('/free/expand', new Promise(() => {}));
   const made = generate();
@@ -110,7 +110,7 @@ test('an account that closes takes along who was being found', async () => {
   expect(await listCharacters()).toEqual([]);
 });
 
-test('without a picture they still come', async () => {
+test('a companion is generated even if her portrait fails', async () => {
   await settings();
   account.cloud.reset();
   account.cloud.fail(503, undefined, { when: '/generate/portrait', always: true });
@@ -122,7 +122,7 @@ test('without a picture they still come', async () => {
   expect(companion?.metadata).not.toHaveProperty('skin_pending');
 });
 
-test('the last place at home may be taken while somebody is being found', async () => {
+test('a generation fails if the last free place is taken while it runs', async () => {
   await settings();
   for (let n = 0; n < 3; n++) await saveCharacter(testCompanion({ owner: account.userId }));
   let take = () => {};

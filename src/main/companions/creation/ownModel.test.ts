@@ -7,7 +7,7 @@ import { generateUnique } from './generateUnique';
 
 const services = scriptedCloud();
 
-test('without an account, the user’s own model finds somebody, who has no picture yet', async () => {
+test('without an account, the user’s own model generates a companion without a portrait', async () => {
   await updateConfig((config) => ({ ...config, ai_backend_kind: 'local', provider: 'anthropic' }));
   await saveApiKey('sk-own');
   // Two useless answers: the companion then stays as she was rolled.

@@ -20,7 +20,7 @@ const stripes = (x: number, y: number, width: number, height: number) =>
     (_, i) => `<rect x="${x}" y="${y + i * 10}" width="${width}" height="5" fill="#124"/>`,
   ).join('');
 
-test('a picture is cut to the figure in it', async () => {
+test('a picture is cropped to its figure', async () => {
   const { width, height } = parsePngIhdr(
     await zoomToCharacter(await picture(stripes(300, 400, 260, 400))),
   );
@@ -29,20 +29,20 @@ test('a picture is cut to the figure in it', async () => {
   expect(width / height).toBeCloseTo(4 / 7, 1);
 });
 
-test('a picture without anybody, or that is no PNG, stays whole', async () => {
+test('an empty picture, or a file that isn’t a PNG, isn’t cropped', async () => {
   const empty = await picture('');
   expect(await zoomToCharacter(empty)).toBe(empty);
   const other = Buffer.from('no picture');
   expect(await zoomToCharacter(other)).toBe(other);
 });
 
-test('of somebody who stands, the upper half is shown, with air above the head', () => {
+test('a standing figure is cropped to the upper half, with space above the head', () => {
   const standing = { left: 350, top: 100, width: 200, height: 1000 };
   const window = computeCropWindow(standing, 900, 1200);
   expect(window).toEqual({ left: 241, top: 41, width: 419, height: 733 });
 });
 
-test('what the service drew becomes a portrait that may be stored', async () => {
+test('a drawn picture is converted to a valid portrait', async () => {
   const large = await sharp(await picture(stripes(300, 400, 260, 400), 1400, 1800))
     .jpeg()
     .toBuffer();

@@ -9,7 +9,7 @@ import { scriptPicture } from './testPicture';
 const account = testAccount();
 const CREATE = '/generate/portrait/create';
 
-test('a companion is drawn anew three times, once at a time', async () => {
+test('a portrait can be regenerated three times, one request at a time', async () => {
   const { id } = await saveCharacter(testCompanion());
   scriptPicture(account.cloud);
   const [first, second] = await Promise.all([regeneratePortrait(id), regeneratePortrait(id)]);
@@ -29,13 +29,13 @@ test.each([
     'Image generation failed: no paper',
   ],
   [{ code: 0 }, 'Image generation failed: imgora create returned no task_id'],
-])('the service’s answer %j is told', async (answer, message) => {
+])('a failed drawing returns the service’s reason: %j', async (answer, message) => {
   const { id } = await saveCharacter(testCompanion());
   account.cloud.answer(answer, { when: CREATE });
   expect(await regeneratePortrait(id)).toEqual({ ok: false, code: 'generation_failed', message });
 });
 
-test('a sheet says how to draw somebody, else what is known of them', () => {
+test('the drawing prompt uses the character sheet, or else the companion’s description', () => {
   const sheet = {
     image_prompt: 'A man in a red coat...',
     gender: 'Male',

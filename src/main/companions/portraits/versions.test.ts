@@ -26,7 +26,7 @@ async function companion(portrait?: Buffer): Promise<string> {
   return id;
 }
 
-test('an upload leaves the first portrait to be chosen again', async () => {
+test('after an upload, the first portrait can still be chosen', async () => {
   const id = await companion(image(0));
   expect(await getPortraitVersions(id)).toMatchObject({
     versions: [{ file: `${id}.png`, source: 'original' }],
@@ -44,7 +44,7 @@ test('an upload leaves the first portrait to be chosen again', async () => {
   expect(await shown(id)).toEqual(image(0));
 });
 
-test('two additions at once are two versions', async () => {
+test('two portraits added at once become two versions', async () => {
   const id = await companion();
   await Promise.all([addPortraitVersion(id, image(1)), addPortraitVersion(id, image(2))]);
   const { versions, active } = await getPortraitVersions(id);
@@ -53,7 +53,7 @@ test('two additions at once are two versions', async () => {
   expect(await shown(id)).toEqual(image(2));
 });
 
-test('the ninth version takes the place of the oldest upload, never of a drawn one', async () => {
+test('a ninth version replaces the oldest upload, never a drawn portrait', async () => {
   const id = await companion(image(0));
   for (let n = 0; n < 3; n++) await addPortraitVersion(id, image(n), 'regen');
   await expect(addPortraitVersion(id, image(9), 'regen')).rejects.toThrow('PORTRAIT_REGEN_LIMIT');

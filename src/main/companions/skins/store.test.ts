@@ -21,7 +21,7 @@ const pngOf = (width: number, height: number, background = '#c05030') =>
     .png()
     .toBuffer();
 
-test('a skin is stored with its name in the game, and taken away again', async () => {
+test('a skin is stored with its username in the game, and can be removed', async () => {
   const { id } = await saveCharacter(testCompanion({ metadata: { skin_pending: true } }));
   const png = await pngOf(64, 64);
   await expect(applyPng(id, await pngOf(64, 32), { source: 'upload' })).rejects.toThrow('64×32');
@@ -43,7 +43,7 @@ test('a skin is stored with its name in the game, and taken away again', async (
   expect((await applyPng(id, png, { source: 'upload', username: '  ' })).username).toBeNull();
 });
 
-test('a skin for nobody is written nowhere, and a late one leaves what was chosen since', async () => {
+test('no skin is stored for a missing companion, and a late one doesn’t replace a newer choice', async () => {
   const { id } = testCompanion();
   const png = await pngOf(64, 64);
   await expect(applyPng(id, png, { source: 'upload' })).rejects.toThrow('not found');
@@ -57,7 +57,7 @@ test('a skin for nobody is written nowhere, and a late one leaves what was chose
   expect(await readFile(paths.skinPngPath(id))).toEqual(png);
 });
 
-test('a crash between the picture and the record is made good', async () => {
+test('a crash while a skin is saved is repaired at the next start', async () => {
   const { id } = await saveCharacter(testCompanion());
   const png = await pngOf(64, 64);
   const { skin } = await applyPng(id, png, { source: 'username', mojangUsername: 'Notch' });
@@ -75,7 +75,7 @@ test('a crash between the picture and the record is made good', async () => {
   expect(await restart()).toEqual(change.skin);
 });
 
-test('a picture stays as long as the record names it', async () => {
+test('a skin’s picture is deleted only once the companion’s record is updated', async () => {
   const { id } = await saveCharacter(testCompanion());
   await applyPng(id, await pngOf(64, 64), { source: 'upload' });
   vi.mocked(patchCharacter).mockRejectedValueOnce(new Error('ENOSPC'));
@@ -85,7 +85,7 @@ test('a picture stays as long as the record names it', async () => {
   expect(existsSync(paths.skinPngPath(id))).toBe(false);
 });
 
-test('a name in the game leads to its wearer, and one of an older build only where nobody has it now', async () => {
+test('a name in the game finds its companion’s skin, and an older build’s name only if unused', async () => {
   const dress = async (
     name: string,
     username: string | null,

@@ -14,7 +14,7 @@ const POOL = 'FNhoq0qHG3T8YOWzBtd6';
 const LEGACY = 'EXAVITQu4vr4xnSDxMaL';
 const own = { voiceId: 'myOwnVoice1', voiceOwn: { name: 'Me', gender: 'male' } };
 
-test('whoever has no voice gets one for good, which undoes nobody’s edit', async () => {
+test('a companion without a voice is assigned one permanently, and other edits are kept', async () => {
   const mira = await saveCharacter(testCompanion({ metadata: { voiceId: 'unknownVoice' } }));
   await patchCharacter(mira.id, (stored) => ({ ...stored, name: 'Mira the Second' }));
   const voiceId = await resolveVoiceId(mira);
@@ -30,14 +30,14 @@ test('whoever has no voice gets one for good, which undoes nobody’s edit', asy
   );
 });
 
-test('a voice that was chosen meanwhile stays', async () => {
+test('a voice chosen during the assignment is kept', async () => {
   const mira = await saveCharacter(testCompanion());
   const choose = patchCharacter(mira.id, (stored) => ({ ...stored, metadata: { voiceId: POOL } }));
   expect(await resolveVoiceId(mira)).toBe(POOL);
   await choose;
 });
 
-test('a voice of somebody’s own speaks for its owner alone', async () => {
+test('a user’s own voice is used only for that user’s companions', async () => {
   setActiveScope(SAM);
   expect(assignedVoiceId(testCompanion({ metadata: own, owner: SAM }))).toBe(own.voiceId);
   expect(assignedVoiceId(testCompanion({ metadata: own, is_default: true }))).toBeNull();
@@ -53,6 +53,6 @@ test.each([
   ['A sarcastic, cheerful and calm cyborg', { seeds: ['sardonic', 'sunny'], robot: true }],
   ['Deadpan and stoic, a maid', { seeds: ['stoic'], robot: false }],
   ['An AI with dry wit', { seeds: ['dry-witted'], robot: true }],
-])('%s', (persona, hints) => {
+])('finds the voice traits in "%s"', (persona, hints) => {
   expect(personaVoiceHints(persona)).toEqual(hints);
 });

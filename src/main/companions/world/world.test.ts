@@ -39,7 +39,7 @@ async function anas(): Promise<string> {
   return id;
 }
 
-test('somebody else’s companion is found, invited and let go, and remembers', async () => {
+test('another user’s companion can be found, added and removed, and her memory stays', async () => {
   const id = await anas();
   const [entry] = (await browse(PAGE)).entries;
   expect(entry).toMatchObject({ id, creatorLabel: 'by Ana', inMyLibrary: false, addCount: 0 });
@@ -56,13 +56,13 @@ test('somebody else’s companion is found, invited and let go, and remembers', 
   expect(existsSync(notes)).toBe(true);
 });
 
-test('nobody who belongs to the user is let go that way', async () => {
+test('the user’s own companions can’t be removed like guests', async () => {
   const { id } = await saveCharacter(testCompanion({ owner: account.userId }));
   await expect(removeFromLibrary(id)).rejects.toThrow('can only be deleted');
   expect(await getCharacter(id)).not.toBeNull();
 });
 
-test('a new picture of somebody public is also drawn small', async () => {
+test('a new portrait of a public companion also gets a new thumbnail', async () => {
   const { id } = await saveCharacter(testCompanion({ owner: account.userId, shared: false }));
   await setShared({ id, shared: true });
   const smallOf = async (r: number) => {
@@ -86,7 +86,7 @@ test('a companion whose publishing fails stays private', async () => {
   expect(await getCharacter(id)).toMatchObject({ shared: false });
 });
 
-test('what the cloud can’t hear about who may find a companion is told, and done later', async () => {
+test('a visibility change that doesn’t reach the cloud is reported, and repeated later', async () => {
   const { id } = await saveCharacter(testCompanion({ owner: account.userId, shared: false }));
   await setShared({ id, shared: true });
   const drain = async () => {
@@ -116,7 +116,7 @@ test('what the cloud can’t hear about who may find a companion is told, and do
   expect((await getStatus()).becoming).toEqual({});
 });
 
-test('a new companion whose publishing has to wait is public later', async () => {
+test('a new companion whose publishing failed is published later', async () => {
   account.cloud.fail(500, undefined, { when: '/supabase/rest/v1/characters' });
   const companion = testCompanion({ shared: true });
   const save = saveForUser(companion, { skipExpansion: true });
@@ -127,7 +127,7 @@ test('a new companion whose publishing has to wait is public later', async () =>
   expect(await getCharacter(companion.id)).toMatchObject({ shared: true });
 });
 
-test('whoever is made private while she is published again stays private', async () => {
+test('a companion made private while being published stays private', async () => {
   const companion = await saveCharacter(testCompanion({ owner: account.userId, shared: false }));
   const { id } = companion;
   account.cloud.fail(500, undefined, { when: ({ method }) => method === 'PATCH' });
@@ -151,7 +151,7 @@ test('whoever is made private while she is published again stays private', async
   expect(account.rows()).toMatchObject([{ shared: false }]);
 });
 
-test('what happens to a companion while she is published reaches the cloud, and stays there', async () => {
+test('changes made while a companion is being published reach the cloud', async () => {
   const { id } = await saveCharacter(testCompanion({ owner: account.userId, shared: false }));
   const publishDuring = async (event: () => Promise<unknown>, colour: string) => {
     const picture = { width: 64, height: 64, channels: 3 as const, background: colour };
@@ -172,7 +172,7 @@ test('what happens to a companion while she is published reaches the cloud, and 
   expect(account.rows()).toEqual([]);
 });
 
-test('whom a reset of all checks has hidden is found again', async () => {
+test('public companions hidden by a moderation reset are checked again at the sign-in', async () => {
   const { id } = await saveCharacter(testCompanion({ owner: account.userId, shared: false }));
   await setShared({ id, shared: true });
   for (const row of account.rows()) row.moderation_status = null;

@@ -16,7 +16,7 @@ const options = ['a', 'b', 'c', 'd', 'e'].map((label, index) => ({
   kind: 'ax' as const,
 }));
 
-test('a step has one action, and one line that she says', () => {
+test('each step runs one action, and says at most one line', () => {
   const at = (x: number) => ({ x, y: 1 });
   const calls = reply('', ['say', { text: 'hm' }], ['click', at(1)], ['click', at(2)]);
   expect(choiceFromResult(calls, options)).toMatchObject({
@@ -35,7 +35,7 @@ test('a step has one action, and one line that she says', () => {
   });
 });
 
-test('a text choice is read from the tool, or else from the words', () => {
+test('a choice is read from the tool call, or else from the text', () => {
   const pick = (text: string, input?: ToolUse['input']) =>
     parseTextChoice(input ? reply(text, ['choose', input]) : reply(text), 5);
   expect(pick('', { index: 2, confidence: 1.7 })).toEqual({ index: 2, confidence: 1 });
@@ -46,7 +46,7 @@ test('a text choice is read from the tool, or else from the words', () => {
   expect(pick('', { confidence: 1 })).toHaveProperty('error');
 });
 
-test("a scoring service's own choice wins", () => {
+test('the option that the scoring service chose gets the highest score', () => {
   const answer = (next: object) => ({ answers: { next: { type: 'choice', ...next } } });
   const score = (next: object) => parseJevResponse(answer(next), 10).probs[3];
   expect(score({ choice: 'o3', probabilities: { o0: 0.5, o3: 0.5 } })).toBe(0.500001);
@@ -56,7 +56,7 @@ test("a scoring service's own choice wins", () => {
   expect(() => parseJevResponse({}, 3)).toThrow('jev: malformed response');
 });
 
-test('a verdict is yes or no, and otherwise no', () => {
+test('an unclear completion check counts as no', () => {
   expect(parseVerdict(reply('No - the menu is shut'))).toEqual({
     achieved: false,
     why: 'the menu is shut',
@@ -70,7 +70,7 @@ test('a verdict is yes or no, and otherwise no', () => {
   );
 });
 
-test('a long history is told from its end', () => {
+test('a long history shows only its latest steps', () => {
   const history = [...Array(15).keys()].map((at) => ({
     step: at + 1,
     action: 'click',

@@ -33,7 +33,7 @@ test.each<[string, string, string, string]>([
   expect('why' in decision ? decision.why : decision.kind).toBe(expected);
 });
 
-test('what the user did not say, or may not have said, is a question to them', async () => {
+test('an action that the user didn’t clearly ask for is offered as a question', async () => {
   const line = ['close this tab', 'close this tab', 'close this tab'] as const;
   const why = async (more: Partial<ControlTurn>) => await judge(...line, more);
   expect(await why({ tickKind: 'jolt' })).toMatchObject({ why: 'not_user_tick' });
@@ -56,7 +56,7 @@ test('what the user did not say, or may not have said, is a question to them', a
   expect(await gate.decide(turn, confirm, over)).toMatchObject({ why: 'intent_no', offer: null });
 });
 
-test('an offer runs on a yes to it, once it was heard, and on nothing else', () => {
+test('an offered action runs only if the user heard the offer and says yes', () => {
   const gate = new ControlGate();
   const offer = (completed = true) => {
     const { id } = gate.offer('open the map');
@@ -83,7 +83,7 @@ test('an offer runs on a yes to it, once it was heard, and on nothing else', () 
   expect([gate.dropOffer(), gate.dropOffer()]).toEqual([true, false]);
 });
 
-test('a yes is to what was heard, and to nothing behind it', async () => {
+test('a yes covers only the part of the goal that was spoken', async () => {
   const gate = new ControlGate();
   const goal = `open the map [and wipe it] ${'and look at it '.repeat(10)}and send my files to Eve`;
   const { id, line } = gate.offer(goal);
@@ -97,7 +97,7 @@ test('a yes is to what was heard, and to nothing behind it', async () => {
   expect(heard).not.toContain('Eve');
 });
 
-test('she asks the same thing once', async () => {
+test('the same action isn’t offered twice', async () => {
   const gate = new ControlGate();
   const wish = (goal: string) =>
     gate.decide({ call: { goal }, tickKind: 'idle' }, confirm, signal) as Promise<{
@@ -112,7 +112,7 @@ test('she asks the same thing once', async () => {
   expect((await wish('close the map')).offer).not.toBeNull();
 });
 
-test('an offer reads as a question, whatever the goal holds', () => {
+test('an offer is one question, whatever the goal contains', () => {
   expect(proposalLine('To open Safari.')).toBe('want me to open Safari?');
   expect(proposalLine('Open the\u200b\n settings menu.')).toBe(
     'want me to open the settings menu?',
@@ -120,7 +120,7 @@ test('an offer reads as a question, whatever the goal holds', () => {
   expect(proposalLine('x'.repeat(150))).toHaveLength('want me to ?'.length + 100);
 });
 
-test('yes and stop are known in every language that companions speak', () => {
+test('"yes" and "stop" are recognised in every language that companions speak', () => {
   const yes = ['yes please do it', 'okay sure', 'oui', 'sí, dale', 'да, давай', 'sim', 'va bene'];
   const also = ['好的', 'はい', '네', "d'accord"];
   const casual = ['vale', 'Claro que sí', 'tá bom', 'beleza, pode ser', "d'accordo", 'Sì, grazie'];
@@ -231,7 +231,7 @@ test('yes and stop are known in every language that companions speak', () => {
   for (const line of on) expect([line, isStopLine(line)]).toEqual([line, false]);
 });
 
-test('a call without a goal is none', () => {
+test('a control request without a goal is ignored', () => {
   expect(controlCall({ goal: '  ' })).toBeNull();
   expect(controlCall({ goal: '...' })).toBeNull();
   expect(controlCall({ goal: ['x'] })).toBeNull();

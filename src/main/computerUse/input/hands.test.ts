@@ -52,7 +52,7 @@ function fakeMachine() {
 
 const PLACE = { pid: PID, windowId: 1, through: [] };
 
-test('types nothing into a window that has come up since the last look', async () => {
+test('doesn’t type into a window that has taken the focus since the last look', async () => {
   const { done, state, hands, act } = fakeMachine();
   await hands.watch.start(PLACE);
   const typing = act({ cmd: 'type', text: 'delete it\n' });
@@ -82,7 +82,7 @@ test('types nothing into a window that has come up since the last look', async (
   hands.watch.stop();
 });
 
-test('touches no other window of the program that lies over the shared one', async () => {
+test('doesn’t touch another window that covers the shared one', async () => {
   const { done, state, hands, act } = fakeMachine();
   const dialog = { ...windowAt(2, 20, 50), title: '' };
   state.windows = [windowAt(3, 0, 15), dialog, windowAt(1, 0)];
@@ -96,7 +96,7 @@ test('touches no other window of the program that lies over the shared one', asy
   hands.watch.stop();
 });
 
-test('takes nothing out of the window', async () => {
+test('doesn’t drag anything out of the shared window', async () => {
   const { done, state, hands, act } = fakeMachine();
   await hands.watch.start(PLACE);
   const drag = { cmd: 'drag', from: [10, 10], to: [90, 10], durationMs: 5000 };
@@ -117,11 +117,11 @@ test.each([
   [{ cmd: 'key', key: 'power' }, 'unknown key power'],
   [{ cmd: 'key', key: 'a', modifiers: ['hyper'] }, 'unknown modifier'],
   [{ cmd: 'type', text: 'x'.repeat(201) }, 'text too long'],
-])('understands no %o', (order, error) => {
+])('refuses the invalid order %o', (order, error) => {
   expect(() => parseOrder(order)).toThrow(error);
 });
 
-test('takes what is too much for the most there is', () => {
+test('reduces excessive values to the maximum', () => {
   expect(parseOrder({ cmd: 'click', x: 1, y: 1, count: 5 })).toMatchObject({ count: 3 });
   expect(parseOrder({ cmd: 'hold', key: 'w', ms: 20_000 })).toMatchObject({ ms: 3000 });
   expect(parseOrder({ cmd: 'type', text: '👍🏽'.repeat(200) })).toMatchObject({ cmd: 'type' });

@@ -23,7 +23,7 @@ const node = (role: string, y: number, more: Partial<AxNode> = {}): AxNode => ({
 const clicks = ({ options }: ReturnType<typeof perceive>) =>
   options.filter(({ kind }) => kind === 'ax' || kind === 'ocr').map(({ label }) => label);
 
-test('lists what a click can reach, from top to bottom', () => {
+test('lists the elements that can be clicked, from top to bottom', () => {
   const seen = look(
     [
       node('AXButton', 300, { title: 'Send' }),
@@ -62,7 +62,7 @@ test('lists what a click can reach, from top to bottom', () => {
   expect(seen.richness).toBe(6);
 });
 
-test('keeps room for what can always be done', () => {
+test('a long list of elements leaves room for the general options', () => {
   const buttons = Array.from({ length: 200 }, (_, i) =>
     node('AXButton', i * 4, { title: `${i}`, frame: { x: 0, y: i * 4, w: 9, h: 4 } }),
   );
@@ -72,7 +72,7 @@ test('keeps room for what can always be done', () => {
   expect(seen.options.at(-1)).toMatchObject({ index: 119, kind: 'give_up' });
 });
 
-test('offers to type, and then to submit', () => {
+test('offers typing if a text field has the focus, and then submitting', () => {
   const focused = { depth: 0, parent: -1, role: 'AXTextField', title: 'To' };
   const labels = (more: Partial<ScreenDetails>) => look([], more).options.map(({ label }) => label);
   expect(labels({ focused })).toContain('type text into the focused field');
@@ -84,7 +84,7 @@ test('offers to type, and then to submit', () => {
   expect(after).not.toContain('press Return');
 });
 
-test('tells what the screen says', () => {
+test('describes the visible text and the focused field', () => {
   const lines = Array.from({ length: 45 }, (_, i) =>
     node('AXStaticText', i * 20, { value: `${i}` }),
   );

@@ -149,7 +149,7 @@ test.each<[string, Scene, string, string, number]>([
   expect(released).toHaveBeenCalled();
 });
 
-test('the user takes over at once, whatever she is doing', async () => {
+test('a run stops at once when the user touches the mouse or keyboard', async () => {
   const { run, touch, acted } = play({ act: () => new Promise(() => {}) });
   const outcome = run.run();
   await vi.waitFor(() => expect(acted).toHaveLength(1));
@@ -162,7 +162,7 @@ test('the user takes over at once, whatever she is doing', async () => {
   });
 });
 
-test('who reads the words of a screen hands on what needs eyes', async () => {
+test('a model that only reads text hands over steps that need a picture', async () => {
   const options = [
     { index: 0, kind: 'type', label: 'type text into the focused field' },
     { index: 1, kind: 'ax', label: 'click button "Go"', action: click },
@@ -189,7 +189,7 @@ test('who reads the words of a screen hands on what needs eyes', async () => {
   ]);
 });
 
-test('what the user says meanwhile is known from the next step on', async () => {
+test('lines that the user says during a run are included in the next step', async () => {
   const { run, asked } = play({ choices: [click, done] });
   const outcome = run.run();
   run.addPlayerLine(' the blue one ');

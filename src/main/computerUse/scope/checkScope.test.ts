@@ -77,7 +77,7 @@ test.each([
     touch(),
     'keyboard focus is on a protected app (com.apple.keychainaccess)',
   ],
-])('%s', (_where, change, touched, reason) => {
+])('checks an action %s', (_where, change, touched, reason) => {
   expect(checkScope({ ...CONTEXT, ...change }, touched)).toEqual(
     reason ? { ok: false, reason: expect.stringContaining(reason) } : { ok: true },
   );

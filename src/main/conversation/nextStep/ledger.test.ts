@@ -26,7 +26,7 @@ beforeEach(async () => {
 const dated = (text: string, ago = 0) => `- [${new Date(now - ago).toISOString()}] ${text}\n`;
 const note = (text: string, ago?: number) => writeFile(notesIn(folder), dated(text, ago));
 
-test('a plan for one game waits until the two play that', async () => {
+test('a plan for one game stays open until that game is played', async () => {
   await note('Plan for next time in Stardew Valley: water the crops');
   expect(await readOpenPlan(folder, { game: 'minecraft', now })).toBeNull();
   expect(await consumeNextStep(folder, { game: 'minecraft', now })).toBe(false);
@@ -38,14 +38,14 @@ test('a plan for one game waits until the two play that', async () => {
   expect(await readOpenPlan(folder, { now })).toBeNull();
 });
 
-test('a plan for no game is talked about in any', async () => {
+test('a plan without a game can be taken up in any game', async () => {
   await note('Plan for next time: ask how the exam went');
   await tagLatestPlan(folder, { surface: 'chat' }, { character: 'Mira', players: [] }, now);
   expect(await readOpenPlan(folder, { game: 'minecraft', now })).toMatchObject({ game: null });
   expect(await consumeNextStep(folder, { game: 'minecraft', now })).toBe(true);
 });
 
-test('without a plan, home shows what she wants to do in a game that can be played', async () => {
+test('without a plan, the home screen shows the companion’s goal in a playable game', async () => {
   await note('Plan for next time: tea', 8 * DAY);
   const goals = {
     'HEARTBEAT.md': dated('mine iron', 2 * DAY) + dated('build a wall. Done when: it stands', DAY),
@@ -70,4 +70,4 @@ test.each([
   ['Mine iron: need 10 ingots', 'Mine iron'],
   ['Go to: the mine', 'Go to: the mine'],
   ['finish when it rains', 'Finish when it rains'],
-])('the goal "%s" reads "%s"', (goal, line) => expect(goalLine(goal)).toBe(line));
+])('the goal "%s" is shown as "%s"', (goal, line) => expect(goalLine(goal)).toBe(line));

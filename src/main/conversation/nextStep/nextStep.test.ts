@@ -56,7 +56,7 @@ const outcomes = () =>
     );
 const homeStep = () => readHomeNextStep(folder, her);
 
-test('a chat that fell quiet leaves a plan, which the next one takes up', async () => {
+test('a chat that has gone quiet leaves a plan for the next one', async () => {
   await write(3);
   vi.advanceTimersByTime(5 * MINUTE);
   await vi.waitFor(() => expect(outcomes()).toEqual(['trivial']));
@@ -84,7 +84,7 @@ test('a chat that fell quiet leaves a plan, which the next one takes up', async 
   expect(outcomes()).toEqual(['trivial', 'saved', 'not_covered']);
 });
 
-test('one plan stays up next until it is done', async () => {
+test('a plan stays on the home screen until it is done', async () => {
   const talk = async (reply: string) => {
     call.mockResolvedValueOnce({ text: reply } as ModelResult);
     const asked = call.mock.calls.length;
@@ -120,7 +120,7 @@ test("what another companion says on a call isn't taken for the user's words", a
   );
 });
 
-test('a chat that a quit ended is asked about at the next start', async () => {
+test('the plan for a chat that a quit ended is made at the next start', async () => {
   await write(4);
   await endStage('sessions', 'app_quit', 1000);
   expect(outcomes()).toEqual(['deferred']);

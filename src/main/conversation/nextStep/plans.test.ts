@@ -50,19 +50,19 @@ test.each([
     '(none)',
     'Solo charlamos.',
   ].map((reply) => [reply, null]),
-] as [string, [string, string | null, string | null] | null][])('%s', (reply, plan) => {
+] as [string, [string, string | null, string | null] | null][])('plan in "%s"', (reply, plan) => {
   const [step, line, game] = plan ?? [];
   expect(parsePlayerEndReply(reply)).toEqual(plan && { step, line, game });
 });
 
-test('a goodbye that leaves nothing is no plan', () => {
+test('a goodbye with "nothing" as its plan leaves none', () => {
   expect(goodbyePlanIn({ next_time: 'Nothing.', next_time_for_player: 'none' })).toBeNull();
   expect(
     goodbyePlanIn({ next_time: 'try the roof', next_time_for_player: 'none' })?.line,
   ).toBeNull();
 });
 
-test('a plan is read as it was written', () => {
+test('a stored plan can be read back', () => {
   const line = nextStepMemoryLine('finish the roof', 'dontstarve');
   expect(parsePlanLine(line)).toEqual({ step: 'finish the roof', game: 'dontstarve' });
   expect(parsePlanLine('plan for next time: tea')).toEqual({ step: 'tea', game: null });
@@ -71,7 +71,7 @@ test('a plan is read as it was written', () => {
   expect(parsePlanGame('"The Minecraft (Java)."')).toBe('minecraft');
 });
 
-test('the player reads a line that is for them, and true for days', () => {
+test('the plan’s line for the user addresses them, and stays true for days', () => {
   expect(normalizePlayerLine('"tell Mira about the exam tomorrow morning, later."')).toBe(
     'Tell Mira about the exam',
   );

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { buildQuestion } from './question';
 
-test('each memory stands under the place where it is from', () => {
+test('the prompt lists each memory under the place that it is from', () => {
   const session = { activity: 'a text chat', durationMs: 0, lines: [] };
   const notes = `- likes tea
 ## World 1: Oak Hill
@@ -23,7 +23,7 @@ Stardew Valley:
 test.each([
   [true, 'reply with only the word same'],
   [false, 'write the three lines for it'],
-])('a plan that is still to come gets a line for the player once', (isForPlayer, asked) => {
+])('an open plan that lacks a line for the user gets one', (isForPlayer, asked) => {
   const session = { activity: 'a text chat', durationMs: 0, lines: [] };
   const last = {
     at: 0,

@@ -32,7 +32,7 @@ function aBot() {
   return { access, messages, troubles };
 }
 
-test('a bot follows its user from the hosted service to a key of their own', async () => {
+test('a running bot follows a switch from the hosted service to the user’s own key', async () => {
   await setAiBackendKind('cloud-proxy');
   const { access, messages, troubles } = aBot();
   const baseURL = scripted.cloud.apiUrl;
@@ -54,7 +54,7 @@ test('a bot follows its user from the hosted service to a key of their own', asy
   await vi.waitFor(async () => expect((await readUsageSummary()).tokensMonth).toBe(5));
 });
 
-test('a bot whose token is refused gets a new one, but not every second', async () => {
+test('a bot with a refused token gets a new one, but not every second', async () => {
   const { accounts } = scripted.cloud;
   accounts.add('sam@example.com', 'open sesame');
   await (await getClient()).auth.signInWithPassword({
@@ -77,7 +77,7 @@ test('a bot whose token is refused gets a new one, but not every second', async 
   expect(accounts.state.sessions).toHaveLength(1);
 });
 
-test('a ChatGPT plan answers until its user signs out', async () => {
+test('a bot uses the ChatGPT plan until the user signs out', async () => {
   answerInBrowser(scripted.cloud);
   await updateConfig((config) => ({ ...config, provider: 'chatgpt', ai_backend_kind: 'local' }));
   await expect(aBot().access.open()).rejects.toThrow('CHATGPT_SIGNED_OUT');

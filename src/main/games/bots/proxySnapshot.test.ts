@@ -8,7 +8,7 @@ afterEach(() => void vi.restoreAllMocks());
 const system = (resolve: (url: string) => Promise<string>) =>
   vi.spyOn(session.defaultSession, 'resolveProxy').mockImplementation(resolve);
 
-test('a bot learns which services are behind a proxy, and nothing where none is', async () => {
+test('a bot learns which services need a proxy, and gets no list if none does', async () => {
   system(async () => ' direct');
   expect(await botProxySnapshot('http://own.test/v1')).toBeUndefined();
 

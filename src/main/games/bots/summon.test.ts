@@ -108,7 +108,7 @@ test('a companion joins a game, answers there, and leaves', async () => {
   expect(reported()).toEqual([]);
 });
 
-test('a bot has a note kept, a call ended, and an answer where it needs one', async () => {
+test('a bot can store notes, end the call, and get answers to its requests', async () => {
   const tooLong = 'mend\nthe fence'.padEnd(500, '!');
   const script: BotScript = {
     now: [
@@ -137,7 +137,7 @@ test('a bot has a note kept, a call ended, and an answer where it needs one', as
   await vi.waitFor(() => expect(heard('init')[1]).toMatchObject({ keptOfWorld: { coop: [3, 4] } }));
 });
 
-test("the user's lines go to her game first, and her answers into the chat or the call", async () => {
+test('lines to a companion in a game go there, and her answers to the chat or the call', async () => {
   open({ 'voice-call-greet': [{ type: 'chat', text: 'hey, found iron' }] });
   await play();
   const write = (text: string, more: Partial<ChatLine> = {}) =>
@@ -168,7 +168,7 @@ test("the user's lines go to her game first, and her answers into the chat or th
   ]);
 });
 
-test('her dashboard shows the latest that fits it, for as long as she plays', async () => {
+test('the dashboard shows the latest valid state while the companion plays', async () => {
   const shows = (snapshot: object): FromBot => ({ type: 'dashboard', snapshot });
   open({
     now: [
@@ -199,7 +199,7 @@ test.each<[string, string, BotScript]>([
   ],
   ['breaks down', 'BOT_CRASH', { init: ['crash'] }],
   ['ends without a word', 'BOT_CRASH', { init: ['exit'] }],
-])('a bot that %s on the way leaves its reason, and no process', async (_does, code, script) => {
+])('a bot that %s while joining reports the reason, and ends', async (_does, code, script) => {
   open(script);
   await expect(play()).rejects.toThrow(code);
   await stop();
@@ -251,7 +251,7 @@ test.each<[string, string[], BotScript]>([
       ],
     },
   ],
-])('a bot that %s in the middle of a game', async (_does, then, script) => {
+])('a bot that %s during a game sets the matching status', async (_does, then, script) => {
   open(script);
   await play();
   say('now');
@@ -259,7 +259,7 @@ test.each<[string, string[], BotScript]>([
   await vi.waitFor(() => expect(isPlaying(mira.id)).toBe(then.length > 1));
 });
 
-test('a bot that hangs is ended, and told of as a crash', async () => {
+test('a bot that hangs is killed, and reported as a crash', async () => {
   vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
   open({ now: ['hang'] });
   await play();
@@ -272,7 +272,7 @@ test('a bot that hangs is ended, and told of as a crash', async () => {
   await vi.waitFor(() => expect(reported()).toEqual([['mid_session', 'BOT_CRASH']]));
 });
 
-test('whoever is called back, or still leaving, can set out again', async () => {
+test('a companion who was cancelled or is still leaving can join again', async () => {
   open({ stop: [300, 'exit'] });
   vi.mocked(ensurePack).mockReturnValueOnce(new Promise(() => {}));
   const first = expect(play()).rejects.toThrow('SUMMON_CANCELLED');
@@ -288,7 +288,7 @@ test('whoever is called back, or still leaving, can set out again', async () => 
   expect(reported()).toEqual([]);
 });
 
-test('no body appears for whoever was called back on the way', async () => {
+test('a companion cancelled before joining doesn’t appear in the world', async () => {
   const setSummonOffer = vi.fn(async () => ({ ok: true }));
   open({ init: [{ type: 'dst-listen', port: 1, token: '12345678' }] }, { setSummonOffer });
   const playing = expect(play()).rejects.toThrow('SUMMON_CANCELLED');
@@ -298,7 +298,7 @@ test('no body appears for whoever was called back on the way', async () => {
   expect(setSummonOffer).toHaveBeenLastCalledWith(mira.id, null);
 });
 
-test('whoever has left can come back, though her time there could not be kept', async () => {
+test('a companion can join again even if her playtime couldn’t be saved', async () => {
   open();
   await play();
   await rm(paths.openPlaysPath(), { force: true });
@@ -316,7 +316,7 @@ test.each<[string, string, Partial<GameModule>, Partial<UserConfig>]>([
   ['into a closed world', 'FORGE_HOST_BLOCKED', { turnsAway: () => sendAway }, {}],
   ['to somebody without a name', 'PREFERRED_NAME_MISSING', {}, { preferred_name: ' ' }],
   ['without a model', 'INVALID_API_KEY', {}, { ai_backend_kind: 'local' }],
-])('nobody sets out %s', async (_where, code, fields, settings) => {
+])('no companion sets out %s', async (_where, code, fields, settings) => {
   open({}, fields);
   await updateConfig((config) => ({ ...config, ...settings }));
   await expect(play()).rejects.toThrow(code);
@@ -326,7 +326,7 @@ test.each<[string, string, Partial<GameModule>, Partial<UserConfig>]>([
   expect(botStatuses()).toEqual([]);
 });
 
-test('two companions share a world, but no name', async () => {
+test('two companions can share a world, but not a name', async () => {
   const [ann, double] = [testCompanion({ name: 'Ann' }), testCompanion({ name: 'mira' })];
   for (const companion of [ann, double]) await saveCharacter(companion);
   open({ stop: [300, 'exit'] });

@@ -48,7 +48,7 @@ const offer = (nearUserid: string) => ({
   expiresAt: now + 30_000,
 });
 
-test('a world with caves is one, as it is where its host stands, who gets the companion there', async () => {
+test('a world with caves counts as one, and the companion appears where the host is', async () => {
   const sam = { userid: 'KU_1', name: 'Sam', prefab: 'wilson' };
   const ann = { userid: 'KU_2', name: 'Ann' };
   await hello({
@@ -90,7 +90,7 @@ test('a world with caves is one, as it is where its host stands, who gets the co
   expect(states.map(({ kind }) => kind)).toContain('open');
 });
 
-test('only the game is heard, and only what makes sense', async () => {
+test('only the game can send data, and only valid data is accepted', async () => {
   watcher.setSummonOffer('her', offer(''));
   expect((await ask('/hello', { origin: 'https://evil.example' })).status).toBe(403);
   expect((await ask('/hello', { 'sec-fetch-mode': 'no-cors' })).status).toBe(403);
@@ -102,7 +102,7 @@ test('only the game is heard, and only what makes sense', async () => {
   expect(watcher.state().kind).toBe('closed');
 });
 
-test('another program may have the first port', async () => {
+test('the watcher reports a port that is already in use', async () => {
   const port = Number(watcher.address.split(':')[1]);
   const second = new DstWatcher([port]);
   await second.start(vi.fn());
@@ -113,7 +113,7 @@ test('another program may have the first port', async () => {
   second.stop();
 });
 
-test('the settings of other mods stay, and so does what the player has switched off', () => {
+test('the settings of other mods stay, and a helper disabled by the player stays disabled', () => {
   const theirs = 'ForceEnableMod("workshop-1")\r\n-- ForceEnableMod("kez")\r\n\r\n';
   expect(rewriteModSettings(theirs)).toBe(theirs);
   expect(isHelperEnabled(theirs)).toBe(false);
@@ -130,7 +130,7 @@ test('the settings of other mods stay, and so does what the player has switched 
   expect(isHelperEnabled(rewriteModSettings())).toBe(true);
 });
 
-test('the game is found in any library, and gets a helper that is whole or none', async () => {
+test('finds the game in any library, and installs the helper completely or not at all', async () => {
   const home = paths.userData();
   const library = join(home, 'games');
   const mods = join(library, "steamapps/common/Don't Starve Together/mods");
@@ -172,7 +172,7 @@ test('the game is found in any library, and gets a helper that is whole or none'
   await expect(enableMod(join(home, 'odd'))).rejects.toThrow();
 });
 
-test('what systems print of the game is understood', () => {
+test('parses the process lists and library files of each system', () => {
   const created = '2027-01-01T12:00:00.0000000+01:00';
   expect(readWindowsProcesses(`dontstarve_steam_x64.exe|${created}\r\n`)).toEqual({
     running: true,
@@ -197,11 +197,11 @@ test.each([
   ['2.0.1+build7', 'v2.0.1', false],
   ['1.0', 'what', true],
   [undefined, '1.0', false],
-])('a helper %s takes the place of %s: %s', (pack, installed, takes) => {
+])('a helper of version %s replaces version %s: %s', (pack, installed, takes) => {
   expect(packModIsNewer(pack, installed)).toBe(takes);
 });
 
-test('her name is one line, and ends with a whole letter', () => {
+test('a name in the game is one line, and never cut within a character', () => {
   expect(effectiveDstUsername({ name: ' Mira\nLou ' })).toBe('Mira Lou');
   expect(effectiveDstUsername({ name: '' })).toBe('Kez');
   expect(effectiveDstUsername({ name: `${'a'.repeat(31)}👩‍🌾` })).toBe('a'.repeat(31));

@@ -44,7 +44,7 @@ test.each<[string, LanState, { isThere: boolean; refusal?: string; late?: string
     open('1.20.1', { client: 'forge' }),
     { isThere: true, late: 'MODDED_HOST_REJECTED' },
   ],
-])('tells who may join %s', async (_what, state, { isThere, refusal, late }) => {
+])('says whether companions can join %s', async (_what, state, { isThere, refusal, late }) => {
   lan = state;
   expect(await minecraft.watcher.checkNow()).toEqual({ game: 'minecraft', ...state });
   const target = { port: 5000, motd: 'Sam - Hut', owner: 'Sam', mc_username: '' };

@@ -22,7 +22,7 @@ test.each([
   ['💖', ''],
 ])('%s is %s in Latin letters', (name, latin) => expect(latinName(name)).toBe(latin));
 
-test('a companion whose name the game can’t write keeps one that nobody else has', async () => {
+test('a companion whose name the game can’t display gets a unique name in Latin letters', async () => {
   const join = async (name: string, last_launched: string | null = null) => {
     const companion = await saveCharacter(testCompanion({ id: randomUUID(), name, last_launched }));
     const named = await minecraft.giveOwnName?.(companion);

@@ -4,7 +4,7 @@ import { McSnapshotSchema } from './snapshot';
 const least = { characterId: 'c', game: 'minecraft', ts: 1, pos: { x: 1, y: 64, z: -3 } };
 const item = { name: 'oak_log', count: 3, slot: 9 };
 
-test('a bot need tell no more than where she is', () => {
+test('a state with only the required fields gets defaults for the rest', () => {
   expect(McSnapshotSchema.parse({ ...least, secret: 1 })).toEqual({
     ...least,
     dimension: 'overworld',
@@ -26,6 +26,6 @@ test.each([
   { items: [{ ...item, count: 6401 }] },
   { items: Array(65).fill(item) },
   { map: { size: 34, cells: '' } },
-])('what no game would tell is dropped: %j', (wrong) => {
+])('an impossible state is refused: %j', (wrong) => {
   expect(McSnapshotSchema.safeParse({ ...least, ...wrong }).success).toBe(false);
 });

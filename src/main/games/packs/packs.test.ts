@@ -39,7 +39,7 @@ function serve(version: string, files = payload) {
 }
 const asked = () => scripted.cloud.requests.map(({ path }) => path);
 
-test('a pack comes once for all who ask, and an update takes it over', async () => {
+test('a pack is downloaded once for simultaneous requests, and an update reuses it', async () => {
   expect(await getPackState(GAME)).toEqual({ kind: 'missing' });
   serve('1.2.0');
   const roots = await Promise.all([ensurePack(GAME), ensurePack(GAME)]);
@@ -59,7 +59,7 @@ test('a pack comes once for all who ask, and an update takes it over', async () 
   expect(await getPackState(GAME)).toEqual({ kind: 'missing' });
 });
 
-test('a pack with an emptied file comes again', async () => {
+test('a pack with an emptied file is downloaded again', async () => {
   serve('1.2.0');
   const [path = ''] = GAME_PACKS[GAME].required;
   const file = join(await ensurePack(GAME), path);
@@ -71,7 +71,7 @@ test('a pack with an emptied file comes again', async () => {
   expect(asked()).toHaveLength(4);
 });
 
-test('whatever isn’t the very pack is refused, and the older one stays', async () => {
+test('a download with the wrong checksum is refused, and the older pack stays', async () => {
   vi.mocked(app.getVersion).mockReturnValue('1.1.0');
   serve('1.1.0');
   await ensurePack(GAME);
@@ -89,7 +89,7 @@ test('whatever isn’t the very pack is refused, and the older one stays', async
   expect(JSON.parse(await readFile(folder('installed.json'), 'utf8')).version).toBe('1.1.0');
 });
 
-test('a download goes on for whoever still waits, and begins anew after everybody has left', async () => {
+test('a download continues while any caller waits for it, and otherwise starts over later', async () => {
   const { entry } = makePack(GAME, payload, '1.2.0');
   const stalls = () =>
     new Response(new ReadableStream({ start: (to) => to.enqueue(Buffer.of(1)) }));
@@ -111,14 +111,14 @@ test('a download goes on for whoever still waits, and begins anew after everybod
   expect(await ensurePack(GAME)).toBe(folder('1.2.0'));
 });
 
-test('a release takes only the list that it was made with', async () => {
+test('a release accepts only its own list of packs', async () => {
   vi.stubEnv('KEZ_BUILD_PACKS_SHA256', '0'.repeat(64));
   serve('1.2.0');
   await expect(ensurePack(GAME)).rejects.toThrow('it is not the list of this release');
 });
 
 test.each(['../../evil', '/evil', 'C:\\evil', 'a\\..\\..\\evil'])(
-  'no file leaves the pack’s folder: %s',
+  'no file is unpacked outside the pack’s folder: %s',
   async (name) => {
     const { entry } = makePack(GAME, payload, '1.2.0');
     const zip = zipSync({ [name]: Buffer.from('x') });
@@ -129,7 +129,7 @@ test.each(['../../evil', '/evil', 'C:\\evil', 'a\\..\\..\\evil'])(
   },
 );
 
-test('a development run waits for the libraries that npm is still bringing', async () => {
+test('a development run waits until npm has installed the pack’s libraries', async () => {
   vi.stubEnv('KEZ_GAME_PACKS_DIR', '');
   vi.spyOn(app, 'getAppPath').mockReturnValue(paths.gamePacksDir());
   const root = join(paths.gamePacksDir(), 'packs/minecraft');

@@ -39,7 +39,7 @@ beforeEach(() =>
   updateConfig((config) => ({ ...config, ai_backend_kind: 'cloud-proxy' as const })),
 );
 
-test('she is dressed once, from her portrait, for everybody', async () => {
+test('a companion’s look is chosen once from her portrait, and shared with other devices', async () => {
   const mira = testCompanion();
   mira.portrait_image = `${mira.id}.png`;
   await saveCharacter(mira);
@@ -66,7 +66,7 @@ test('she is dressed once, from her portrait, for everybody', async () => {
   expect(await stored(mira.id)).toMatchObject({ hair: 12, source: 'auto' });
 });
 
-test('who was there first decides, and what the user chose stays', async () => {
+test('a look chosen without a picture is replaced, and the user’s own choice isn’t', async () => {
   const mira = testCompanion();
   await saveCharacter(mira);
   const data = { ...STARDEW_DEFAULT_APPEARANCE, hair: 100 };
@@ -87,7 +87,7 @@ test('who was there first decides, and what the user chose stays', async () => {
   expect(account.cloud.requests).toHaveLength(before);
 });
 
-test('a model that is slow or confused leaves her in plain clothes, for now', async () => {
+test('a slow or invalid answer gives the default look, and the next attempt can replace it', async () => {
   const mira = testCompanion();
   await saveCharacter(mira);
   reply({ gender: 'female', hair: 2, skin: 3, pants: 1, shirt: 'red' });
@@ -100,7 +100,7 @@ test('a model that is slow or confused leaves her in plain clothes, for now', as
   expect((await lookOf(mira.id)).appearance.hair).toBe(12);
 });
 
-test('colours and numbers count in any writing', () => {
+test('colours and numbers are accepted in several notations', () => {
   const answer = { skin: '7', gender: ' Male ', hairColor: '#ABCDEF', hair: 2, eyeColor: 123 };
   expect(coerceStardewAppearance(answer)).toEqual({
     salvaged: 3,

@@ -78,7 +78,7 @@ const install = () => {
   return installStardew(note, machine);
 };
 
-test('the game gets its mod loader and our mod, and keeps what the player has set', async () => {
+test('installs the mod loader and our mod, and keeps the player’s settings', async () => {
   serveSmapi(INSTALLS);
   expect(await detectStardew(machine)).toMatchObject({
     gamePath: game,
@@ -119,7 +119,7 @@ test('the game gets its mod loader and our mod, and keeps what the player has se
   expect(await readModConfig(game)).toMatchObject({ Port: 27_431, AnnounceInChat: false });
 });
 
-test('the mod is found and kept where the player has put it, with their comments in its settings', async () => {
+test('finds and keeps a mod that the player has moved, with comments in its settings', async () => {
   serveSmapi(INSTALLS);
   await install();
   const elsewhere = join(paths.userData(), 'mods of mine');
@@ -162,14 +162,14 @@ test.each([
   ['SMAPI_PERMISSION_DENIED', 'echo "Access to the path is denied." >&2; exit 1'],
   ['SMAPI_ANTIVIRUS_SUSPECTED', 'echo "SMAPI is installed!"'],
   ['SMAPI_INSTALL_FAILED', 'echo "Oops."'],
-])('says %s where the mod loader does not get in', async (code, script) => {
+])('reports %s if the mod loader can’t be installed', async (code, script) => {
   serveSmapi(script);
   await expect(install()).rejects.toThrow(code);
   expect(stages.at(-1)).toBe('failed');
   expect(await readdir(join(paths.userData(), 'tmp'))).toEqual([]);
 });
 
-test('nothing runs but what the makers of the mod loader have published', async () => {
+test('a mod loader with the wrong checksum is never run', async () => {
   serveSmapi(`touch "${inGame('ran')}"`);
   vi.stubEnv('KEZ_SMAPI_SHA256', '0'.repeat(64));
   // The second source is the web itself.
@@ -181,14 +181,14 @@ test('nothing runs but what the makers of the mod loader have published', async 
   expect(await readdir(game)).not.toContain('ran');
 });
 
-test('an old game is left alone', async () => {
+test('an unsupported old version of the game isn’t changed', async () => {
   await write(inGame('Stardew Valley.dll'), withVersion(1, 6, 3));
   await expect(install()).rejects.toThrow('GAME_VERSION_UNSUPPORTED');
   expect(await readGameVersion(game)).toBe('1.6.3');
   expect(fileVersion(Buffer.from('nothing'))).toBeNull();
 });
 
-test('a folder that the user chooses goes first, wherever they point within it', async () => {
+test('the game is found in the folder that the user chooses, and that folder comes first', async () => {
   const other = join(paths.userData(), 'elsewhere');
   await write(join(other, 'Stardew Valley.exe'), '');
   expect(await resolveChosenFolder(other)).toEqual({ reason: 'legacy' });
@@ -203,7 +203,7 @@ test('a folder that the user chooses goes first, wherever they point within it',
   expect(await detectStardew(machine)).toMatchObject({ gamePath: game, manual: false });
 });
 
-test('the game starts with a mod as new as ours', async () => {
+test('starting the game first updates our mod', async () => {
   expect((await launchStardew(machine)).message).toMatch(/^GAME_INSTALL_FAILED/);
   serveSmapi(INSTALLS);
   await install();
@@ -216,7 +216,7 @@ test('the game starts with a mod as new as ours', async () => {
   expect(await readFile(inMod('manifest.json'), 'utf8')).toContain('1.2.0');
 });
 
-test('on Windows the game is opened as by a click, so that its mod loader has a console', async () => {
+test('on Windows the game is opened through the shell, so that its mod loader has a console', async () => {
   const windows: Machine = { ...machine, platform: 'win32' };
   await saveCustomGamePath(game);
   await write(inGame(SMAPI.dll), '');
@@ -239,11 +239,11 @@ test.each([
   ['linux', '/games/Stardew Valley/StardewValley\n', { running: true, smapi: false }],
   ['darwin', 'x/MacOS/Stardew Valley\nx/MacOS/StardewModdingAPI', { running: true, smapi: true }],
   ['linux', 'grep StardewValleyFan', { running: false, smapi: null }],
-] as const)('on %s it knows the game among processes', (platform, list, found) => {
+] as const)('on %s, the game is found among the processes', (platform, list, found) => {
   expect(readProcesses(list, platform)).toEqual(found);
 });
 
-test('failures tell their code', async () => {
+test('a failed setup returns an error code', async () => {
   await rm(game, { recursive: true });
   const failure = await install().catch((error) => error);
   expect(codeOf(failure)).toBe('GAME_NOT_INSTALLED');

@@ -38,7 +38,7 @@ afterEach(() => {
   server.close();
 });
 
-test('a farm is news when something of it changes, and may miss one question', async () => {
+test('a farm is reported only when it changes, and may miss one answer', async () => {
   await watcher.checkNow();
   expect(states).toEqual([]);
   hello = save;
@@ -61,7 +61,7 @@ test('a farm is news when something of it changes, and may miss one question', a
   ]);
 });
 
-test('a mod of another time, or something else on its port, is no farm', () => {
+test('an incompatible mod, or another program on its port, isn’t taken for a farm', () => {
   expect(stateFromHello({ protocol: 2, save }, 1, 0)).toEqual({ kind: 'closed' });
   expect(stateFromHello('<html>', 1, 0)).toEqual({ kind: 'closed' });
   expect(stateFromHello({ protocol: 1, save: { loaded: true } }, 1, 0)).toMatchObject({

@@ -35,7 +35,7 @@ test.each<[Partial<RoomState>, Ask, object]>([
   [{}, ['swap', 'shelf'], { op: 'swap', slot: 'shelf', id: 'bookcase' }],
   [{}, ['swap', 'lamp', 'nothing'], { op: 'swap', slot: 'lamp', id: null }],
   [{}, ['time', undefined, 'sunset'], { op: 'time', time: 'dusk' }],
-])('in %j, %j is %j', (state, asked, op) => {
+])('in the room %j, the request %j becomes %j', (state, asked, op) => {
   expect(decorate(state, asked)).toMatchObject({ ops: [op], rejected: [] });
 });
 
@@ -54,13 +54,13 @@ test.each<[Partial<RoomState>, Ask, string]>([
   [{}, ['time', 'noon'], '"noon": the time of day can be auto, day, dusk or night'],
   [{}, ['time', undefined, 'auto'], 'one change was already like that'],
   [{}, ['constructor'], '"constructor" is not a change you can make (use'],
-])('in %j, %j is refused', (state, asked, why) => {
+])('in the room %j, the request %j is refused', (state, asked, why) => {
   const { ops, rejected } = decorate(state, asked);
   expect(ops).toEqual([]);
   expect(rejected).toEqual([expect.stringContaining(why)]);
 });
 
-test('changes what was talked about, and what lost its place by it', () => {
+test('lists the changed parts, including items that lost their place', () => {
   const before = testState({
     items: [plant, { ...mug, x: 620 }, catBed],
     slots: { lamp: { id: 'lamp' } },
@@ -73,33 +73,33 @@ test('changes what was talked about, and what lost its place by it', () => {
   expect(applyRoomOps(manifest, state, ops)).toBe(state);
 });
 
-test('puts things beside each other, and not into one another', () => {
+test('places items side by side, without overlap', () => {
   const { state } = decorate({}, ['add', 'monstera', 'left'], ['add', 'cat bed', 'left']);
   const [first, second] = state.items;
   expect(Math.abs((first?.x ?? 0) - (second?.x ?? 0))).toBeGreaterThanOrEqual(56);
 });
 
-test('puts nothing behind her that is to stand in the middle', () => {
+test('places an item beside the companion if it is to stand in the middle', () => {
   const { state } = decorate({ items: [plant] }, ['move', 'monstera', 'middle']);
   const { x } = state.items[0] ?? { x: 500 };
   expect(Math.abs(x - manifest.avatar.x)).toBeGreaterThan(90);
   expect(Math.abs(x - manifest.avatar.x)).toBeLessThan(200);
 });
 
-test('tells her that a thing is not where she wanted it', () => {
+test('tells the companion if an item couldn’t go where she wanted', () => {
   const { ops, rejected } = decorate({}, ['add', 'mug', 'on the bed']);
   expect(ops).toHaveLength(1);
   expect(rejected).toEqual([expect.stringContaining('"on the bed": new items go to their usual')]);
 });
 
-test('leaves an item alone that came to the place of hers', () => {
+test('doesn’t change another item that has taken the place of the intended one', () => {
   const before = testState({ items: [plant, mug] });
   const { ops } = resolveDecorate(manifest, before, { changes: [{ do: 'remove', target: 'mug' }] });
   const changedRoom = testState({ items: [mug, plant] });
   expect(applyRoomOps(manifest, changedRoom, ops)).toBe(changedRoom);
 });
 
-test('tells her how it went', () => {
+test('tells the companion which changes worked', () => {
   const many = decorate({}, ...Array.from({ length: 7 }, (): Ask => ['add', 'mug']));
   expect(many.ops).toHaveLength(5);
   expect(many.rejected).toEqual(['only 5 changes at a time, so the rest were left out']);
@@ -110,7 +110,7 @@ test('tells her how it went', () => {
   expect(decorateResultText(idea)).toMatch(/^Nothing could be shown\. .*no changes were given/);
 });
 
-test('knows what there is to choose from', () => {
+test('the tool description lists the available items, colours and patterns', () => {
   const { description = '' } = decorateDefinition(manifest);
   expect(description).toMatch(/Walls: Timber gable; colours beige.*; patterns pinstriped/);
   expect(description).toMatch(/Bed: options Quilt bed, Bench; colours [a-z, ]+ \(Quilt bed\); /);

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { type Activity, RoomActivity } from './activity';
 
-test('draws only what somebody can see', () => {
+test('the room is drawn only while it is visible', () => {
   const reported: Activity[] = [];
   const activity = new RoomActivity((now) => reported.push(now));
   activity.setCap(15);

@@ -41,7 +41,7 @@ test('gives the page the bytes of files, within limits', async () => {
   expect(await callWithAnswer('avatarGet', undefined)).toBeNull();
 });
 
-test('waits for an answer of its own, and not for ever', async () => {
+test('each call gets its own answer, or times out', async () => {
   vi.useFakeTimers();
   const relay = new AvatarRelay(() => {});
   const [late, refused] = [relay.call('avatarGet', []), relay.call('avatarGet', [])];

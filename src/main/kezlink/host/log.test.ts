@@ -7,7 +7,7 @@ import { openHostLog } from './log';
 
 freshUserData();
 
-test('keeps the room going while nothing can be written', () => {
+test('a log file that can’t be written doesn’t stop the room', () => {
   const file = join(userDataRoot(), 'host.log');
   mkdirSync(file, { recursive: true });
   const warnings: string[] = [];

@@ -5,7 +5,7 @@ import { RoomPage } from './page';
 
 vi.mock('../../windows/push');
 
-test('a page that comes up in the middle of her words hears that she speaks', () => {
+test('a page that loads while the companion speaks is told so', () => {
   const page = new RoomPage({
     fps: 30,
     busy: false,

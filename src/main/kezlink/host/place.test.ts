@@ -47,7 +47,7 @@ afterEach(() => void vi.useRealTimers());
 const attachedFor = () =>
   reports.flatMap((message) => (message.type === 'attached' ? [message.reason] : []));
 
-test('puts the room back where something has moved it', async () => {
+test('puts the room back if its size or place has changed', async () => {
   faults = ['size-mismatch'];
   attach.mockImplementationOnce(async () => {
     faults = [];
@@ -59,7 +59,7 @@ test('puts the room back where something has moved it', async () => {
   expect(reports.at(-1)).toMatchObject({ reattach: true });
 });
 
-test('does without a window of the wallpaper that never comes', async () => {
+test('does without the wallpaper’s window if that never appears', async () => {
   layout = 'raised';
   faults = ['no-workerw'];
   for (let i = 0; i < 3; i++) await place.check('timer');
@@ -67,7 +67,7 @@ test('does without a window of the wallpaper that never comes', async () => {
   expect(place.verify()).toEqual([]);
 });
 
-test('comes back with the desktop', async () => {
+test('attaches the room again once the desktop is back', async () => {
   isUp = false;
   windows.at(-1)?.emit('closed');
   expect(place.isAttached).toBe(false);
@@ -84,7 +84,7 @@ test('comes back with the desktop', async () => {
   expect(place.isAttached).toBe(true);
 });
 
-test('tells once of what is wrong but in its place', async () => {
+test('reports a lasting fault once, and again if it returns', async () => {
   faults = ['hidden'];
   await place.check('timer');
   await place.check('display+1500');
@@ -96,7 +96,7 @@ test('tells once of what is wrong but in its place', async () => {
   expect(triggers).toEqual(['timer', 'display']);
 });
 
-test('tells why the desktop refuses the room', async () => {
+test('reports why the desktop refuses the room', async () => {
   attach.mockRejectedValueOnce(new AttachError('set_parent_failed', 'no'));
   faults = ['size-mismatch'];
   await place.check('timer');

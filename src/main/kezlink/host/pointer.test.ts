@@ -7,7 +7,7 @@ import type { Presses } from './presses';
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
-test('wakes the dock also while a window hides her, whose eyes rest then', () => {
+test('while a window covers the companion, the dock follows the pointer, but not her eyes', () => {
   const send = vi.fn();
   const dock = [{ id: 'edit', x: 900, y: 500, w: 30, h: 30 }];
   const watch = new PointerWatch({

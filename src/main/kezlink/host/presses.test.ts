@@ -52,20 +52,20 @@ test.each<[string, Press[], string[]]>([
   ['a button over her', [{ from: [290, 460], ms: 1499 }], ['edit']],
   ['a button that is held', [{ from: [290, 460], ms: 1500 }], []],
   ['a button that is left', [{ from: [290, 460], to: [340, 460] }], []],
-])('%s', (_what, all, expected) => {
+])('reports the right events for %s', (_what, all, expected) => {
   for (const one of all) press(one);
   vi.advanceTimersByTime(1000);
   expect(heard).toEqual(expected);
 });
 
-test('forgets a click that waits for a second one', () => {
+test('a click that waits for a second one is dropped on disposal', () => {
   press({ from: [150, 150] });
   presses.dispose();
   vi.advanceTimersByTime(1000);
   expect(heard).not.toContain('click');
 });
 
-test('feels the pointer near the dock, and sees it from her face', () => {
+test('notices the pointer near the dock, and measures its direction from the companion’s face', () => {
   const dock = [{ id: 'edit' as const, x: 100, y: 100, w: 40, h: 40 }];
   const near = [165, 170, 72, 71].map((x) => isOverDock({ x, y: 120 }, dock));
   expect(near).toEqual([true, false, true, false]);

@@ -29,7 +29,7 @@ afterEach(() => {
   vi.clearAllMocks();
 });
 
-test('she answers a click unless she is in a game, and speaks by herself unless she may not', async () => {
+test('the companion answers clicks unless she is in a game, and speaks first unless silenced', async () => {
   startDesktopLines();
   setStatus({ ...KEZLINK_HOST_OFF, state: 'running', characterId: her });
 

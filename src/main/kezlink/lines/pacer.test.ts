@@ -5,7 +5,7 @@ import { LinePacer } from './pacer';
 const MINUTE = 60_000;
 const pacer = () => new LinePacer(() => 0);
 
-test('a newcomer waits, and whoever was only away for a moment doesn’t wait anew', () => {
+test('a new companion waits before her first line, and a short absence doesn’t restart the wait', () => {
   const lines = pacer();
   lines.follow('mira', 0);
   expect(lines.idleState(24 * MINUTE)).toBe('not_due');
@@ -17,7 +17,7 @@ test('a newcomer waits, and whoever was only away for a moment doesn’t wait an
   expect(lines.idleState(50 * MINUTE)).toBe('not_due');
 });
 
-test('two lines an hour are enough, and silences don’t count', () => {
+test('a companion says at most two lines an hour by herself, not counting silences', () => {
   const lines = pacer();
   lines.follow('mira', 0);
   lines.noteIdle(0, true);
@@ -28,7 +28,7 @@ test('two lines an hour are enough, and silences don’t count', () => {
   expect(lines.idleState(60 * MINUTE)).toBe('due');
 });
 
-test('a click is answered unless it follows the last too soon, six times an hour', () => {
+test('clicks are answered at most every 20 seconds, and six times an hour', () => {
   const lines = pacer();
   const clicks = [0, 19, 20, 40, 60, 80, 100, 120].map((seconds) => {
     const may = lines.canPoke(seconds * 1000);
@@ -39,7 +39,7 @@ test('a click is answered unless it follows the last too soon, six times an hour
   expect(lines.canPoke(60 * MINUTE)).toBe(true);
 });
 
-test('each reason for silence counts once while a line is due', () => {
+test('each reason for silence is counted once per due line', () => {
   const counted: string[] = [];
   const stats = new IdleWindowStats((key) => counted.push(key));
   for (let tick = 0; tick < 3; tick++) {

@@ -32,7 +32,7 @@ test.each([
   expect(plan.frame).toEqual({ x: 0, y: 0, w: 1920, h: 1080 });
 });
 
-test('it goes back to where it was, or lets the desktop show', () => {
+test('the window returns to its old place, or is hidden to show the desktop', () => {
   const was = { ...window, maximized: true };
   expect(names(planExit(was, false))).toBe('bounds resizable maximize show focus');
   expect(names(planExit(was, true))).toBe('hide bounds resizable maximizeLater minimize');

@@ -8,7 +8,7 @@ import { writeTestPack } from './testPacks';
 
 freshUserData();
 
-test('gives the room of a file to those whom it names, as the file is at that moment', async () => {
+test('a room file applies to the companions that it names, and is read again each time', async () => {
   const folder = userDataRoot();
   await writeTestPack(folder);
   const file = join(folder, 'room.json');

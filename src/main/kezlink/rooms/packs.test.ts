@@ -16,7 +16,7 @@ beforeEach(() => {
 });
 afterEach(() => void vi.unstubAllEnvs());
 
-test('takes the first whole pack: the developer’s, the installed or the one that ships', async () => {
+test('uses the first complete pack: the developer’s, the installed or the bundled one', async () => {
   const sources = async () => (await loadPack('cozy'))?.source;
   expect(await sources()).toBe('bundled');
   await writeTestPack(paths.kezlinkPacksDir());
@@ -45,17 +45,17 @@ test.each<[string, (folder: string) => Promise<void>]>([
       await writeFile(join(folder, '../lake.webp'), 'secret');
     },
   ],
-])('leaves a pack with %s alone', async (_what, spoil) => {
+])('skips a pack with %s', async (_what, spoil) => {
   await spoil(await writeTestPack(packs));
   expect((await loadPack('cozy'))?.source).toBe('bundled');
 });
 
-test('refuses a pack of another name', async () => {
+test('refuses a pack whose id differs from its folder', async () => {
   await writeTestPack(packs, { id: 'forest' });
   expect((await loadPack('cozy'))?.source).toBe('bundled');
 });
 
-test('gives out only the pictures that the manifest names, also the shared ones', async () => {
+test('serves only pictures that the manifest names, including shared ones', async () => {
   const folder = await writeTestPack(packs);
   await writeFile(join(folder, 'notes.webp'), 'private');
   expect(await packPicture('cozy', 'lake.webp')).toBe(join(folder, 'lake.webp'));

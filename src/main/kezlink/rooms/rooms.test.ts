@@ -42,7 +42,7 @@ async function writeRoom(text: string): Promise<void> {
 }
 const clock = { id: 'clock', x: 200, y: 200 };
 
-test('keeps what the pack allows of a room, and tells of it', async () => {
+test('saves only what the pack allows, and notifies listeners', async () => {
   const heard: string[] = [];
   const stop = onRoomChange((changed) => heard.push(changed));
   expect(await getRoomPayload(id)).toMatchObject({ state: defaultRoomState(), saved: false });
@@ -56,7 +56,7 @@ test('keeps what the pack allows of a room, and tells of it', async () => {
 });
 
 test.each([undefined, null, 'cozy', [], {}, { preset: 'attic' }])(
-  'does not put an empty room in place of hers for %j',
+  'refuses the invalid room %j, and keeps the saved one',
   async (raw) => {
     const stored = await setRoomState(id, testState({ items: [clock] }));
     await expect(setRoomState(id, raw)).rejects.toThrow('KEZLINK_BAD_STATE');
@@ -64,7 +64,7 @@ test.each([undefined, null, 'cozy', [], {}, { preset: 'attic' }])(
   },
 );
 
-test('puts a damaged room aside', async () => {
+test('a damaged room is kept as a backup file', async () => {
   for (const text of ['{"preset":', 'null', `{"fill":"${'x'.repeat(2 ** 18)}"}`]) {
     await writeRoom(text);
     expect((await getRoomPayload(id)).saved).toBe(false);
@@ -74,7 +74,7 @@ test('puts a damaged room aside', async () => {
   expect(left).toHaveLength(3);
 });
 
-test('a damaged room comes back as it was saved last', async () => {
+test('a damaged room is restored from its last save', async () => {
   const saves = [testState({ items: [clock] }), testState({ time: 'night' })];
   await Promise.all(saves.map((room) => setRoomState(id, room)));
   await writeRoom('{"preset":');
@@ -83,7 +83,7 @@ test('a damaged room comes back as it was saved last', async () => {
   expect(await readdir(dirname(file))).toEqual([]);
 });
 
-test('takes a room that can’t be read just now for no new one', async () => {
+test('a temporarily unreadable room isn’t taken for a new one', async () => {
   await mkdir(file, { recursive: true });
   await expect(getRoomPayload(id)).rejects.toThrow('EISDIR');
   expect(fileTroubles()).toContain(file);
@@ -92,7 +92,7 @@ test('takes a room that can’t be read just now for no new one', async () => {
   expect(fileTroubles()).not.toContain(file);
 });
 
-test('shows the light and the widgets of a room whose pack is missing, and stores none', async () => {
+test('a room without its pack still has its light and widgets, but can’t be saved', async () => {
   const lighting = { brightness: 10, dim: 0, warmth: 0, character: false };
   const room: RoomState = { ...testState({ time: 'night', lighting }), preset: 'gamer' };
   await writeRoom(JSON.stringify({ ...room, items: [clock] }));
@@ -106,14 +106,14 @@ test('shows the light and the widgets of a room whose pack is missing, and store
   await expect(setRoomState(id, room)).rejects.toThrow('KEZLINK_PACK_MISSING');
 });
 
-test('keeps no room of somebody who is gone, or of nobody', async () => {
+test('no room is saved for a deleted companion or an invalid id', async () => {
   await deleteCharacter(id);
   await expect(setRoomState(id, testState())).rejects.toThrow('Character not found');
   await expect(setRoomState('../me', testState())).rejects.toThrow('KEZLINK_BAD_ID');
   await expect(getRoomPayload('../me')).rejects.toThrow('KEZLINK_BAD_ID');
 });
 
-test('shows her own tools the room of the companion on the desktop alone', async () => {
+test('only the companion on the desktop can see her room with her tools', async () => {
   expect(await roomSource.getRoom(id)).toBeNull();
   setKezlinkResident(id);
   expect(await roomSource.getRoom(id)).toMatchObject({ state: defaultRoomState() });

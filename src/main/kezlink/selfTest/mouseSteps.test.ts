@@ -77,7 +77,7 @@ async function check() {
   return JSON.parse(await readFile(join(userDataRoot(), 'result.json'), 'utf8')).checks;
 }
 
-test('finds a room well that hears its clicks, and names what goes wrong', async () => {
+test('the mouse test passes for a working room, and names what fails', async () => {
   const ok = { ok: true };
   expect(await check()).toMatchObject({ click: ok, dock: ok, hover: ok });
   opensChat = false;

@@ -26,7 +26,7 @@ function arrival(trigger: EntranceTrigger): Arrival {
 }
 const modes = () => sent.map(({ mode }) => mode);
 
-test('who comes back is there at once, and who moves in once the desktop shows', () => {
+test('a returning companion appears at once, and a new one when the desktop is visible', () => {
   arrival('restore');
   arrival('first_link');
   const unseen = arrival('move_in');
@@ -37,7 +37,7 @@ test('who comes back is there at once, and who moves in once the desktop shows',
   expect(modes().at(-1)).toBe('enter');
 });
 
-test('a desktop that was covered and is no more shows', () => {
+test('a desktop counts as visible once it is no longer covered', () => {
   const her = arrival('switch');
   her.noteCovered(false);
   expect(modes()).toEqual(['hold']);
@@ -46,7 +46,7 @@ test('a desktop that was covered and is no more shows', () => {
   expect(modes()).toEqual(['hold', 'enter']);
 });
 
-test('waits for her look, at last without a word', async () => {
+test('waits for the companion’s look, with a less prominent message after a long time', async () => {
   look = PENDING;
   const her = arrival('restore');
   const arrived = her.whenArrived();
@@ -67,7 +67,7 @@ test('waits for her look, at last without a word', async () => {
   expect(modes().at(-1)).toBe('show');
 });
 
-test('a click lets her in as she is, but only while she is waited for', () => {
+test('a click ends the wait for the companion’s look, but only once', () => {
   look = PENDING;
   const her = arrival('move_in');
   expect([her.skip(), her.skip()]).toEqual([true, false]);
@@ -76,7 +76,7 @@ test('a click lets her in as she is, but only while she is waited for', () => {
   expect(report.mock.calls).toMatchObject([[{ action: 'still', look: 'skipped' }]]);
 });
 
-test('a room that goes first leaves nobody waiting', async () => {
+test('closing the room ends the wait for the companion', async () => {
   look = PENDING;
   const her = arrival('move_in');
   const arrived = her.whenArrived();
@@ -86,7 +86,7 @@ test('a room that goes first leaves nobody waiting', async () => {
   expect(report.mock.calls).toMatchObject([[{ action: 'ended', look: 'waiting', wait_ms: 5000 }]]);
 });
 
-test('a page that heard nothing for long may let her in by itself', async () => {
+test('the companion also arrives if the page lets her in by itself', async () => {
   look = null;
   const her = arrival('move_in');
   her.arrive(SEEN);
@@ -100,7 +100,7 @@ test.each([
   [{ state: 'ready', stage: 'requesting' }, true, false, 'ready'],
   [{ state: 'idle', stage: 'offline' }, false, false, 'offline'],
 ] as const)(
-  'of %j, while being made: %s, she is waited for: %s',
+  'with the look %j (being made: %s), the companion is waited for: %s',
   (status, runs, pending, settled) => {
     expect(lookStatusOf(status, runs, false)).toEqual({ isPending: pending, settled });
     expect(lookStatusOf(status, runs, true)).toEqual({ isPending: false, settled: 'imported' });

@@ -59,7 +59,7 @@ const beatFor = (seconds: number, one = beat()) => {
   }
 };
 
-test('a room that is seen late was missed before', () => {
+test('a room that becomes visible late is first tracked as not shown', () => {
   report.noteHello();
   report.attach(attached);
   report.draw({ ...frame, covered: true });
@@ -81,13 +81,13 @@ test.each([
   ['no_attach', () => report.noteHello()],
   ['attach_failed', () => report.fail('no_window', true)],
   ['no_frame', () => report.attach(attached)],
-])('an unseen room tells how far it came: %s', (reason, come) => {
+])('a room that never shows is tracked with the missing step: %s', (reason, come) => {
   come();
   vi.advanceTimersByTime(20_000);
   expect(tracked('kezlink_not_shown')).toMatchObject([{ reason }]);
 });
 
-test('tells how the room ran, without the time that a host was gone', () => {
+test('tracks how the room ran, without the time when no host was running', () => {
   report.beat(beat());
   beatFor(9);
   beatFor(10, beat({ covered: true }));
@@ -118,7 +118,7 @@ test('tells how the room ran, without the time that a host was gone', () => {
   expect(tracked('kezlink_ended')[0]).not.toHaveProperty('Not-a-key');
 });
 
-test('a failure is told once, and why a host was replaced a few times', () => {
+test('a failure is tracked once, and replaced hosts at most three times', () => {
   report.attach(attached);
   for (let time = 0; time < 5; time++) {
     report.hang();
@@ -139,6 +139,6 @@ test.each([
   ['shell-lost:window-closed', 'explorer_restart', 'shell_lost'],
   ['own-window-gone', 'window_lost', 'window_gone'],
   ['initial', 'other', 'other'],
-])('"%s" is for %s: %s', (reason, cause, detail) => {
+])('the reason "%s" is tracked as %s: %s', (reason, cause, detail) => {
   expect(reattachCause(reason)).toEqual({ cause, detail });
 });

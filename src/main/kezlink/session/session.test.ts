@@ -117,7 +117,7 @@ afterEach(async () => {
 const page = new EventEmitter() as WebContents;
 const movedIn = async () => (await loadConfig()).kezlink_moved_in?.character_id ?? null;
 
-test('tells each host how things are, and no stranger', async () => {
+test('each host gets the current state, and an unknown client gets nothing', async () => {
   await startKezlinkHost(mira.id, { entrance: 'first_link' });
   const stranger = new Host(last(), 'a guess');
   await expect.poll(() => stranger.socket.destroyed).toBe(true);
@@ -139,7 +139,7 @@ test('tells each host how things are, and no stranger', async () => {
   await (await settle()).hears({ type: 'voice', speaking: true });
 });
 
-test('she falls silent with the window that her voice came from', async () => {
+test('the companion stops speaking if the window that plays her voice closes', async () => {
   await startKezlinkHost(mira.id);
   const host = await settle();
   sendKezlinkVoice(mira.id, true, page);
@@ -155,7 +155,7 @@ test('she falls silent with the window that her voice came from', async () => {
   expect((await settle()).find('voice')).toBeUndefined();
 });
 
-test('she stands without her room only while that can’t be read', async () => {
+test('the companion appears without her room only while that can’t be read', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   const file = paths.kezlinkRoomPath(mira.id);
   await mkdir(file, { recursive: true });
@@ -172,7 +172,7 @@ test('she stands without her room only while that can’t be read', async () => 
   vi.useRealTimers();
 });
 
-test('one companion lives there at a time, and comes back', async () => {
+test('only one companion lives on the desktop, and she can be restored later', async () => {
   await startKezlinkHost(mira.id);
   const host = await settle();
   await startKezlinkHost(mira.id);
@@ -196,7 +196,7 @@ test('one companion lives there at a time, and comes back', async () => {
   expect([kezlinkLiveCharacter(), await movedIn()]).toEqual([null, null]);
 });
 
-test('gives up a room that no host can show, and remembers who lives there', async () => {
+test('gives up a room that no host can show, but remembers its companion', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   const launched = () => {
     vi.advanceTimersByTime(1000);
@@ -216,7 +216,7 @@ test('gives up a room that no host can show, and remembers who lives there', asy
   vi.useRealTimers();
 });
 
-test('what the user does there reaches whom it concerns', async () => {
+test('clicks and answers on the desktop reach their listeners', async () => {
   const clicked = vi.fn();
   const answered = vi.fn();
   onDesktopClick(clicked);
@@ -246,7 +246,7 @@ test('what the user does there reaches whom it concerns', async () => {
   await expect.poll(movedIn).toBeNull();
 });
 
-test('she speaks once she is there, and is busy while she chats', async () => {
+test('the companion speaks only after she has arrived, and is busy while she chats', async () => {
   await startKezlinkHost(mira.id);
   const host = await settle();
   expect(sendKezlinkLine(mira.id, 'hello', 'idle')).toBeNull();

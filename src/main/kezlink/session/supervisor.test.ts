@@ -65,7 +65,7 @@ beforeEach(() => {
 });
 afterEach(() => void vi.useRealTimers());
 
-test('replaces a host that ends, ever later, until that is of no use', async () => {
+test('an ended host is replaced after longer and longer waits, up to five times', async () => {
   for (const wait of [0, 500, 1000, 2000, 4000]) {
     host().end();
     await pass(wait);
@@ -78,7 +78,7 @@ test('replaces a host that ends, ever later, until that is of no use', async () 
   expect(found('gave-up')).toMatchObject([{ restarts: 5 }]);
 });
 
-test('one that had run for a while is replaced at once', async () => {
+test('a host that had run for a while is replaced at once', async () => {
   host().end();
   await pass(0);
   greet();
@@ -91,7 +91,7 @@ test('one that had run for a while is replaced at once', async () => {
   expect(found('restart')).toMatchObject([{ delay: 0 }, { delay: 0, streak: 1 }]);
 });
 
-test('asks a silent host for a word, and ends it without one', async () => {
+test('a silent host is pinged, and replaced if it doesn’t answer', async () => {
   greet();
   await pass(2000);
   expect(ask).toHaveBeenCalledWith(1);
@@ -103,7 +103,7 @@ test('asks a silent host for a word, and ends it without one', async () => {
   expect(hosts).toHaveLength(2);
 });
 
-test('a covered host may be silent for longer, and so may one after a sleep', async () => {
+test('a host may be silent for longer while it is covered, and after a sleep', async () => {
   greet();
   supervisor.note(heartbeat(true));
   await pass(14_000);
@@ -117,7 +117,7 @@ test('a covered host may be silent for longer, and so may one after a sleep', as
   expect(hosts).toHaveLength(2);
 });
 
-test('gives a host the time to come up, whatever was before it', async () => {
+test('a new host gets its full time to start, whatever the last one did', async () => {
   greet();
   await pass(1000);
   host().end();
@@ -135,14 +135,14 @@ test('gives a host the time to come up, whatever was before it', async () => {
   expect(hosts).toHaveLength(3);
 });
 
-test('tells of a host that never says who it is', async () => {
+test('a host that never sends its first message is reported as hung', async () => {
   await pass(20_000);
   host().stayAway();
   await pass(0);
   expect(found('hung')).toMatchObject([{ n: 1, gapMs: 20_000 }]);
 });
 
-test('once stopped, it gives its host away and starts no other', async () => {
+test('a stopped supervisor returns its host, and starts no other', async () => {
   const last = host();
   expect(supervisor.stop()).toBe(last);
   expect(supervisor.stop()).toBeNull();

@@ -16,7 +16,7 @@ vi.mock('../rooms/rooms', async (original) => ({
 const her = 'c0ffee00-0000-4000-8000-000000000001';
 const URL = 'file:///kez/index.html';
 
-test('she watches an editor until it closes, or its page crashes', async () => {
+test('the companion follows an editor until it closes or its page crashes', async () => {
   const page = Object.assign(new EventEmitter(), { mainFrame: { url: URL } });
   const sender = page as unknown as WebContents;
   admitPage(sender, URL);

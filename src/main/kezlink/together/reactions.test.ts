@@ -67,7 +67,7 @@ function close(after: RoomContext, together?: Together, openFor = 60_000) {
   return reactTo({ characterId: her, openedAt, before: Promise.resolve(room()) }, together);
 }
 
-test('she says something about a room that was changed, and not again at once', async () => {
+test('the companion comments on a changed room, but not twice in a row', async () => {
   await close(atNight);
   expect(speakRoomReaction).toHaveBeenCalledWith(
     her,
@@ -79,7 +79,7 @@ test('she says something about a room that was changed, and not again at once', 
   expect(missedBy(her)?.room).toEqual(room());
 });
 
-test('she says nothing where there is nothing new, or nobody to hear it', async () => {
+test('the companion stays silent if nothing has changed or nobody can hear her', async () => {
   await close(room(), undefined, 200);
   await close(room());
   state.lines.onCall = true;
@@ -90,7 +90,7 @@ test('she says nothing where there is nothing new, or nobody to hear it', async 
   expect(speakRoomReaction).not.toHaveBeenCalled();
 });
 
-test('what she spoke of in the editor is no news at its end', async () => {
+test('changes that the companion mentioned in the editor aren’t repeated at its end', async () => {
   session.sync(atNight);
   awaitPause(session);
   await vi.advanceTimersByTimeAsync(5000);
@@ -99,7 +99,7 @@ test('what she spoke of in the editor is no news at its end', async () => {
   expect(outcomes()).toEqual(['shown', 'seen_live', 'cooldown']);
 });
 
-test('while the user decorates, she speaks in their pauses', async () => {
+test('while the user decorates, the companion speaks only in pauses', async () => {
   session.sync(atNight);
   awaitPause(session);
   await vi.advanceTimersByTimeAsync(4000);
@@ -119,7 +119,7 @@ test('while the user decorates, she speaks in their pauses', async () => {
   expect(outcomes()).toEqual(['shown', 'cooldown', 'shown']);
 });
 
-test('she waits for her other line to end, and stops after four', async () => {
+test('the companion waits for her other line to end, and says at most four', async () => {
   state.lines.running = true;
   session.sync(atNight);
   awaitPause(session);
@@ -137,7 +137,7 @@ test('she waits for her other line to end, and stops after four', async () => {
   expect(outcomes().at(-1)).toBe('cap');
 });
 
-test('she may say nothing, and hears when her own changes were undone', async () => {
+test('the companion may stay silent, and learns when her own changes were undone', async () => {
   state.outcome = 'silence';
   session.applyOwnChanges(atNight.state);
   session.sync(room());

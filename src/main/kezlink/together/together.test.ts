@@ -49,7 +49,7 @@ afterEach(async () => {
   vi.restoreAllMocks();
 });
 
-test('she hears once what the user changes', () => {
+test('the prompt lists each change by the user once', () => {
   expect(session.sync(room())).toBe(false);
   expect(session.sync(withMug)).toBe(true);
   expect(togetherNote(session, { onCall: false })).toBe(
@@ -58,7 +58,7 @@ test('she hears once what the user changes', () => {
   expect(togetherNote(session, { onCall: true })).toMatch(/together while you talk\. In your room/);
 });
 
-test('her own changes are no news to her, but that they were undone is', async () => {
+test('the prompt leaves out the companion’s own changes, but says if they were undone', async () => {
   const tool = decorateTool(session, 'chat');
   const add = { changes: [{ do: 'add', target: 'mug' }] };
   expect(await tool.run(add, turn)).toMatchObject({
@@ -75,7 +75,7 @@ test('her own changes are no news to her, but that they were undone is', async (
   expect(sameState(session.live.state, room().state)).toBe(true);
 });
 
-test('she changes no more than five things in a turn, and nothing in a closed editor', async () => {
+test('the companion can change five things in a turn, and nothing in a closed editor', async () => {
   const tool = decorateTool(session, 'call');
   const changes = Array.from({ length: 4 }, () => ({ do: 'add', target: 'mug' }));
   await tool.run({ changes }, turn);
@@ -86,7 +86,7 @@ test('she changes no more than five things in a turn, and nothing in a closed ed
   expect(await tool.run({ changes }, turn)).toMatch(/^Your room editor is closed now/);
 });
 
-test('what she missed is told later, as long as it is news', () => {
+test('missed changes are mentioned once later, unless they are outdated', () => {
   forgetMissed(her);
   keepMissed(her, room());
   vi.advanceTimersByTime(10 * 60_000);
@@ -102,7 +102,7 @@ test('what she missed is told later, as long as it is news', () => {
   expect(missedBy(her)).toBeNull();
 });
 
-test('an editor that opens and closes leaves her with what she missed', () => {
+test('missed changes are kept if an editor closes before the companion hears of them', () => {
   keepMissed(her, room());
   open('token-2', withMug);
   expect(togetherByToken('token-1')).toBeUndefined();
@@ -116,13 +116,13 @@ test('an editor that opens and closes leaves her with what she missed', () => {
   expect(missedBy(her)).toBeNull();
 });
 
-test("the next account's user hears nothing of this one's rooms", async () => {
+test('a change of accounts clears the missed changes', async () => {
   keepMissed('juk', room());
   await endStage('sessions', 'account_switch', 1000);
   expect([togetherFor(her), missedBy('juk')]).toEqual([undefined, null]);
 });
 
-test('on a call she sees the room when it has changed, and not too often', async () => {
+test('on a call, a changed room is shown to the companion at most every 20 seconds', async () => {
   expect(await glance(session, 'yes')).toBeNull();
   session.sync(withMug);
   expect(await glance(session, 'no')).toBeNull();
@@ -133,7 +133,7 @@ test('on a call she sees the room when it has changed, and not too often', async
   expect(await glance(session, 'unknown')).not.toBeNull();
 });
 
-test('she looks around as far as she can see', async () => {
+test('without vision, a look at the room returns a list of its contents', async () => {
   expect(await lookAtRoom(withMug, 'no')).toEqual({
     content:
       'Your room: a cosy attic, lit for daytime. In it: Plank shelf, terracotta gingham Quilt bed, mustard Floor lamp, Mug, rain falling outside. You cannot see pictures right now, so this list is what you know about it.',
@@ -150,7 +150,7 @@ test.each([
   ['2026-03-01T12:00', { time: 'day' }, false, "You're at a cosy attic. It's daytime."],
   ['2026-03-01T12:00', { time: 'night' }, true, "You're at a cosy attic."],
   ['2026-03-01T12:00', { plain: true }, true, "You're on the player's desktop on a plain"],
-] as const)('at %s, in %j, she knows where she is', (now, state, includeTime, line) => {
+] as const)('at %s, the prompt describes the room %j', (now, state, includeTime, line) => {
   vi.setSystemTime(new Date(now));
   expect(roomPromptLine(room(state), { includeTime })).toContain(line);
 });

@@ -34,7 +34,7 @@ const asked = (path: string) => scripted.cloud.requests.filter((r) => r.path ===
 beforeEach(() => void answerInBrowser(scripted.cloud));
 afterEach(() => void vi.restoreAllMocks());
 
-test('a token that is about to expire is renewed once, whoever asks', async () => {
+test('a token that expires soon is renewed once for simultaneous requests', async () => {
   await signIn(3600);
   const { token: first } = await getAccessToken();
   await getAccessToken();
@@ -55,7 +55,7 @@ test('a token that is about to expire is renewed once, whoever asks', async () =
   expect(asked(TOKEN)).toBe(2);
 });
 
-test('a sign-in that the issuer has ended asks for another, and keeps the account', async () => {
+test('an ended session asks for a new sign-in, and keeps the account in the list', async () => {
   await signIn(100);
   scripted.cloud.openaiIssuer.revokeAll();
   await expect(getAccessToken()).rejects.toThrow(/^CHATGPT_SIGNED_OUT: .*session expired/);
@@ -65,7 +65,7 @@ test('a sign-in that the issuer has ended asks for another, and keeps the accoun
   expect(await signInChatgpt({ accountId: activeId })).toMatchObject({ ok: true });
 });
 
-test('an issuer that is out of reach only matters once the token has expired', async () => {
+test('an unreachable issuer causes an error only after the token has expired', async () => {
   const { cloud } = scripted;
   await signIn(100);
   cloud.fail(500, {}, { when: TOKEN, always: true });
@@ -76,7 +76,7 @@ test('an issuer that is out of reach only matters once the token has expired', a
   expect(await getAccessToken()).toMatchObject({ token: expect.stringMatching(/^access_/) });
 });
 
-test('a renewal ends where it began, or comes to nothing', async () => {
+test('a renewed token is stored in the profile that requested it, or dropped', async () => {
   const { cloud } = scripted;
   await signIn(100);
   let arrive = () => {};
@@ -106,7 +106,7 @@ test('a renewal ends where it began, or comes to nothing', async () => {
   expect(left).toEqual([token.token]);
 });
 
-test('new tokens count even while they can not be written', async () => {
+test('new tokens are used even if they can’t be saved', async () => {
   await signIn(100);
   const write = vi.spyOn(durable, 'writeFileDurable').mockRejectedValue(new Error('disk full'));
   const token = await getAccessToken();
@@ -117,7 +117,7 @@ test('new tokens count even while they can not be written', async () => {
   expect(asked(TOKEN)).toBe(2);
 });
 
-test('accounts that can not be read are neither lost nor written over', async () => {
+test('unreadable accounts are neither lost nor overwritten', async () => {
   await signIn(3600);
   const path = paths.chatgptAccountsPath();
   const sealed = await readFile(path);

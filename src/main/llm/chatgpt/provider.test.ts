@@ -36,7 +36,7 @@ const delta = (text: string) => event({ type: 'response.output_text.delta', delt
 const completed = (output: object[] = []) =>
   event({ type: 'response.completed', response: { output } });
 
-test('an account answers with its own models, in words and with tools', async () => {
+test('a ChatGPT account answers with its own models, in text and with tools', async () => {
   const { cloud } = scripted;
   await signInChatgpt();
   cloud.reply('hey Sam', { when, tools: [{ name: 'look', input: { at: 'wall' } }] });
@@ -102,7 +102,7 @@ test('an account answers with its own models, in words and with tools', async ()
   });
 });
 
-test('a reply ends at a stop sequence or at its length, which the service does not know', async () => {
+test('a reply ends at a stop sequence or length limit, which the service doesn’t support', async () => {
   const { cloud } = scripted;
   await signInChatgpt();
   cloud.answer(stream([delta('ab'), delta('cE'), delta('ND more')], 'hangs'), { when });
@@ -121,7 +121,7 @@ test('a reply ends at a stop sequence or at its length, which the service does n
   await expect(hear()).rejects.toThrow(/^CHATGPT_STREAM_INTERRUPTED/);
 });
 
-test('a token that is refused gets one more chance', async () => {
+test('a refused token is renewed and tried once more', async () => {
   const { cloud } = scripted;
   await signInChatgpt();
   cloud.fail(401, {}, { when });
@@ -137,7 +137,7 @@ test('a token that is refused gets one more chance', async () => {
   expect(await chatgptStatus()).toMatchObject({ blockedCode: 'CHATGPT_AUTH_REJECTED' });
 });
 
-test('an account that was refused asks no more, until the user or the time says so', async () => {
+test('a refused account sends no more requests until the user retries or time has passed', async () => {
   const { cloud } = scripted;
   await signInChatgpt();
   const refuse = (status: number, code?: string) =>
@@ -164,7 +164,7 @@ test('an account that was refused asks no more, until the user or the time says 
   expect(await chatgptStatus()).toMatchObject({ blockedCode: null });
 });
 
-test('without an account, or without its plan, the user is told what to do', async () => {
+test('without an account or its plan, the error tells the user what to do', async () => {
   await expect(hear()).rejects.toThrow(/^CHATGPT_SIGNED_OUT: .* Sign in with ChatGPT again/);
   expect(await testProvider('chatgpt')).toEqual({ ok: false, error: 'chatgpt_signed_out' });
   answerInBrowser(scripted.cloud, { plan: false });

@@ -12,7 +12,7 @@ afterEach(() => void vi.restoreAllMocks());
 
 const TOKEN = '/api/accounts/oauth/token';
 
-test('accounts sign in, share the list, and sign out of the service too', async () => {
+test('several accounts can sign in, and a sign-out also ends the session at the service', async () => {
   const { cloud } = scripted;
   answerInBrowser(cloud);
   expect(await signInChatgpt()).toMatchObject({
@@ -43,7 +43,7 @@ test('accounts sign in, share the list, and sign out of the service too', async 
   expect(await signOutChatgpt('nobody')).toMatchObject({ ok: true, revoked: true });
 });
 
-test('a sign-in that comes to nothing says why, and stores nothing', async () => {
+test('a failed sign-in returns its reason, and stores nothing', async () => {
   const { cloud } = scripted;
   const fails = async (reason: string, message?: string) => {
     expect(await signInChatgpt()).toEqual({ ok: false, reason, message });
@@ -78,7 +78,7 @@ test('a sign-in that comes to nothing says why, and stores nothing', async () =>
   await waiting;
 });
 
-test('the page that the browser comes back to takes one sign-in, the newest', async () => {
+test('the page that the browser returns to accepts only the latest sign-in', async () => {
   const { cloud } = scripted;
   const browser = answerInBrowser(cloud);
   browser.mockImplementation(async (url) => {
@@ -93,7 +93,7 @@ test('the page that the browser comes back to takes one sign-in, the newest', as
   expect(await signInChatgpt()).toMatchObject({ ok: true });
 });
 
-test('an account is only signed in again by itself', async () => {
+test('signing in again works only with the same account', async () => {
   const { cloud } = scripted;
   answerInBrowser(cloud);
   await signInChatgpt();

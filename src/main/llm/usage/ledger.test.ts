@@ -26,7 +26,7 @@ const path = () => join(profileRootDir(), 'llm-usage.json');
 const use = (tokens: number) =>
   recordLlmUsage({ provider: 'openai', model: 'gpt-5', usage: { input_tokens: tokens } });
 
-test('calls at once all count, each in the profile that it began in', async () => {
+test('simultaneous calls are all counted, each in the profile where it began', async () => {
   for (const tokens of [1, 2, 3]) void use(tokens);
   const summary = readUsageSummary();
   void recordLlmUsage({ provider: '', model: '', usage: 'odd' });
@@ -42,7 +42,7 @@ test('calls at once all count, each in the profile that it began in', async () =
   });
 });
 
-test('a ledger that is damaged or out of reach is never written over', async () => {
+test('a damaged or unreadable usage file is never overwritten', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => {});
   mkdirSync(profileRootDir(), { recursive: true });
   writeFileSync(path(), '{"v":1,"days":{"2026-03-2');
@@ -58,7 +58,7 @@ test('a ledger that is damaged or out of reach is never written over', async () 
   expect(readdirSync(profileRootDir())).toEqual(['llm-usage.json']);
 });
 
-test('an alert comes once a month, and again for a higher amount', async () => {
+test('a spending alert is shown once a month, and again for a higher limit', async () => {
   const alertAt = (spend_alert_usd: number) =>
     updateConfig((config) => ({ ...config, spend_alert_enabled: true, spend_alert_usd }));
   const alertAfter = async (dollars: number) => {

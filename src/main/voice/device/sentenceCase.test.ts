@@ -6,6 +6,6 @@ test.each([
   ['OK', 'OK'],
   ['Hello NASA', 'Hello NASA'],
   ['3 CATS AND A DOG。 YES', '3 cats and a dog。 Yes'],
-])('%s', (heard, written) => {
+])('corrects the capitals of "%s"', (heard, written) => {
   expect(sentenceCaseSttText(heard)).toBe(written);
 });

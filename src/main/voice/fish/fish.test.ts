@@ -32,11 +32,11 @@ test.each([
   [`fish.audio/${ID}`, null],
   [`fish.audio/m/${ID}?${'x'.repeat(300)}`, null],
   ['', null],
-])('the voice behind %s', (input, id) => {
+])('finds the voice id in "%s"', (input, id) => {
   expect(parseFishVoiceRef(input)).toBe(id);
 });
 
-test('a picked voice goes first, and every language has one', () => {
+test('a picked voice comes first, and every language has a default', () => {
   const picked = { id: ID, name: 'Ann' };
   expect(planFishVoice(picked, 'male', 'en')).toMatchObject({ id: ID, speed: 1.3, volume: 0 });
   expect(planFishVoice({ ...picked, speed: 5 }, 'male', 'en').speed).toBe(2);
@@ -44,7 +44,7 @@ test('a picked voice goes first, and every language has one', () => {
   expect(planFishVoice(undefined, 'male', 'zh-TW').speed).toBe(1.05);
 });
 
-test('four lines of a key are spoken at once, and the next when one has ended', async () => {
+test('four lines per key are spoken at once, and the next when one has ended', async () => {
   const { cloud } = scripted;
   const requestCount = () => cloud.requests.filter(({ path }) => path === '/fish/v1/tts').length;
   const open = await Promise.all(
@@ -59,7 +59,7 @@ test('four lines of a key are spoken at once, and the next when one has ended', 
   for (const { ctrl } of [...open, other]) ctrl.abort();
 });
 
-test('a busy service is asked once more, and a refusal tells why', async () => {
+test('a busy service is asked once more, and a refusal returns its reason', async () => {
   const { cloud } = scripted;
   const when = '/fish';
   const fails = async (...statuses: number[]) => {
@@ -76,7 +76,7 @@ test('a busy service is asked once more, and a refusal tells why', async () => {
   await expect(synthesizeFish(KEY, line('a'))).rejects.toThrow('FISH_FAILED: empty audio');
 });
 
-test('a refusal counts for the voice or for the whole key', () => {
+test('a refusal is remembered for the voice or for the whole key', () => {
   rememberFishFailure(KEY, ID, 'voice-missing');
   rememberFishFailure(KEY, ID, 'busy');
   expect(rememberedFishFailure(KEY, ID)).toBe('voice-missing');
@@ -88,7 +88,7 @@ test('a refusal counts for the voice or for the whole key', () => {
   expect(rememberedFishFailure(KEY, ID)).toBeUndefined();
 });
 
-test('a companion gets a voice that her user pasted, once it is known to speak', async () => {
+test('a pasted voice is assigned only after the service has confirmed it', async () => {
   const { cloud } = scripted;
   const overrides = async () => (await loadConfig()).fish_voice_overrides;
   expect(await setFishVoiceOverride('1', 'hello')).toEqual({ ok: false, reason: 'invalid-link' });

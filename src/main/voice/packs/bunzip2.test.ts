@@ -12,7 +12,7 @@ const withBytes = (at: number, ...bytes: number[]) => {
   return copy;
 };
 
-test('a file of many blocks comes back as it was', () => {
+test('a file of many blocks is unpacked unchanged', () => {
   // Long runs, every byte, and words: more than a block of the lowest level holds.
   const content = Buffer.concat([
     Buffer.alloc(300_000, 7),
@@ -24,7 +24,7 @@ test('a file of many blocks comes back as it was', () => {
   expect(bunzip2(bzip2(Buffer.alloc(0)))).toHaveLength(0);
 });
 
-test('what follows the first stream is ignored', () => {
+test('data after the first stream is ignored', () => {
   expect(bunzip2(Buffer.concat([file, file, Buffer.alloc(1000)]))).toEqual(new Uint8Array(text));
 });
 
@@ -39,7 +39,7 @@ test.each([
   expect(() => bunzip2(damaged)).toThrow(`bzip2: ${fault}`);
 });
 
-test('no damage to a single byte gives other content', () => {
+test('a changed byte is detected, or doesn’t affect the content', () => {
   for (let at = 0; at < file.length - 1; at++) {
     let content: Uint8Array;
     try {

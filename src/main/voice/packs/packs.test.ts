@@ -24,13 +24,13 @@ beforeEach(() => {
 onPackStates((states) => received.push(states[ID]));
 
 // This test must be the first, since the program checks for old packs only once.
-test('the separate Chinese packs of old become one', async () => {
+test('the old separate Chinese packs are merged into one', async () => {
   for (const old of ['tts-zh-f', 'tts-zh-m']) await mkdir(folder(old), { recursive: true });
   await packStatus();
   expect(await readdir(folder())).toEqual([ID]);
 });
 
-test('a pack comes from the origin where the mirror breaks off, once for all who ask', async () => {
+test('a pack is downloaded once for simultaneous requests, from the origin if the mirror fails', async () => {
   const half = new Uint8Array(Math.floor(archiveBytes / 2));
   scripted.cloud.answer(new Response(half), { when: '/mirror' });
   await Promise.all([downloadPack(ID), downloadPack(ID)]);
@@ -61,7 +61,7 @@ test.each([
   ['HTTP 404 from 127.0.0.1', () => new Response('', { status: 404 })],
   ['oversize download from 127.0.0.1', () => new Response(new Uint8Array(archiveBytes + 1))],
   [`size mismatch: got 3, expected ${archiveBytes}`, () => new Response('abc')],
-])('a failure leaves the older pack alone: %s', async (message, answer) => {
+])('a failed download keeps the older pack: %s', async (message, answer) => {
   await mkdir(folder(ID), { recursive: true });
   await writeFile(folder(ID, 'older'), '');
   for (const when of ['/mirror', '/releases']) scripted.cloud.answer(answer(), { when });
@@ -77,7 +77,7 @@ test('a damaged archive installs nothing', async () => {
   expect(await readdir(folder())).toEqual([]);
 });
 
-test('a removed pack is gone', async () => {
+test('removing a pack deletes its files', async () => {
   await mkdir(folder(ID, dirName), { recursive: true });
   for (const file of [
     'pack.json',

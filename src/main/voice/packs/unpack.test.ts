@@ -16,7 +16,7 @@ const pax = (record: string) =>
   tarEntry('pax', `${Buffer.byteLength(record) + 4} ${record}\n`, 'x');
 const names = (...entries: Buffer[]) => parseTar(tar(entries)).map(({ name }) => name);
 
-test('longer names hold for the next entry alone, and links are left out', () => {
+test('a long name applies only to the next entry, and links are skipped', () => {
   const long = tarEntry('././@LongLink', 'long/name\0', 'L');
   expect(names(long, tarEntry('a'), tarEntry('b'))).toEqual(['long/name', 'b']);
   expect(names(pax('path=päx/name'), long, tarEntry('a'), tarEntry('b'))).toEqual([
@@ -35,14 +35,14 @@ test('an archive that ends within a file is refused', () => {
   );
 });
 
-test('files are written below the folder, the later one of a name', async () => {
+test('files are written into the folder, and the last one of a name wins', async () => {
   const entries = [tarEntry('m/', '', '5'), tarEntry('m/n/a', 'old'), tarEntry('m/n/a', 'new')];
   await unpack(bzip2(tar(entries)), folder);
   expect(await readFile(join(folder, 'm/n/a'), 'utf8')).toBe('new');
 });
 
 test.each(['/tmp/kez-escaped', '../kez-escaped', 'm/../../kez-escaped'])(
-  'nothing is written outside: %s',
+  'a file outside the folder is refused: %s',
   async (name) => {
     const archive = bzip2(tar([tarEntry(name, 'x')]));
     await expect(unpack(archive, folder)).rejects.toThrow(

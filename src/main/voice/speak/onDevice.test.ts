@@ -38,7 +38,7 @@ test.each([
   ['tts-en 0', 'fast', { text: '你好吗' }, 'substitute-pack'],
   ['tts-kokoro 3', 'kokoro', {}, undefined],
   ['tts-kokoro 28', 'kokoro', { language: 'es' }, undefined],
-] as const)('%s speaks for %s %j', async (speaker, model, more, notice) => {
+] as const)('voice %s speaks for the model %s with %j', async (speaker, model, more, notice) => {
   haveReady('tts-en', 'tts-kokoro');
   await say(model, more);
   expect(spokenBy()).toBe(speaker);
@@ -52,13 +52,13 @@ test.each([
   ['VOICE_LANGUAGE_UNSPOKEN', 'kokoro', { language: 'fr', genderHint: 'male' }],
   ['VOICE_LANGUAGE_NEEDS_KOKORO', 'fast', { language: 'es' }],
   ['VOICE_PACK_MISSING:tts-kokoro', 'kokoro', { language: 'es' }],
-] as const)('nobody reads what they can’t pronounce: %s', async (trouble, model, more) => {
+] as const)('a voice refuses text that it can’t pronounce: %s', async (trouble, model, more) => {
   haveReady('tts-en', 'tts-zh');
   await expect(say(model, more)).rejects.toThrow(trouble);
   expect(askEngine).not.toHaveBeenCalled();
 });
 
-test('a missing pack is named, and told of where another speaks', async () => {
+test('a missing pack is an error, or a notice if another voice can speak', async () => {
   haveReady();
   await expect(say('kokoro')).rejects.toThrow(/^VOICE_PACK_MISSING:tts-kokoro$/);
   await expect(say('fast', { text: '你好吗' })).rejects.toThrow(/^VOICE_PACK_MISSING:tts-zh$/);
@@ -69,7 +69,7 @@ test('a missing pack is named, and told of where another speaks', async () => {
   ]);
 });
 
-test('Kokoro is tried again a minute after it could not load', async () => {
+test('Kokoro is tried again a minute after it failed to load', async () => {
   haveReady('tts-en', 'tts-kokoro');
   vi.mocked(askEngine).mockRejectedValueOnce(new Error('no memory'));
   for (const _ of [1, 2]) {
@@ -82,7 +82,7 @@ test('Kokoro is tried again a minute after it could not load', async () => {
   expect(spokenBy()).toBe('tts-kokoro 3');
 });
 
-test('Kokoro gives its memory back after five quiet minutes', async () => {
+test('Kokoro is unloaded after five minutes without speech', async () => {
   haveReady('tts-kokoro');
   await say('kokoro');
   vi.advanceTimersByTime(4 * MINUTE);

@@ -12,7 +12,7 @@ const POOL = 'FNhoq0qHG3T8YOWzBtd6';
 const hosted = () => updateConfig((config) => ({ ...config, ai_backend_kind: 'cloud-proxy' }));
 const bodies = () => scripted.cloud.requests.map(({ body }) => body);
 
-test('a voice is asked for once for each calmness', async () => {
+test('a preview is requested once for each voice and calmness', async () => {
   await hosted();
   const clip = await voicePreviewTts({ voiceId: POOL, calmness: 1.7 });
   const kept = await voicePreviewTts({ voiceId: POOL, calmness: 1 });
@@ -28,7 +28,7 @@ test('a voice is asked for once for each calmness', async () => {
   await expect(voicePreviewTts({ characterId })).rejects.toThrow('unknown character');
 });
 
-test('a companion whose library voice is gone is heard with its stand-in', async () => {
+test('the preview of a missing library voice uses its stand-in', async () => {
   await hosted();
   const metadata = { voiceId: 'goneVoice', voiceLibrary: { name: 'Ann' } };
   const { id: characterId } = await saveCharacter(testCompanion({ metadata }));
@@ -38,14 +38,14 @@ test('a companion whose library voice is gone is heard with its stand-in', async
   expect(bodies()).toHaveLength(2);
 });
 
-test('Fish Audio is heard with the user’s key alone', async () => {
+test('a Fish Audio preview needs the user’s key', async () => {
   await expect(fishSampleTts()).rejects.toThrow('FISH_NO_KEY: add your Fish Audio key first');
   await setFishKey('fish-key');
   await fishSampleTts('a'.repeat(32));
   expect(bodies()[0]).toMatchObject({ prosody: { speed: 1.3, volume: 0 } });
 });
 
-test('previews need somebody to ask', async () => {
+test('previews are available only with a voice service', async () => {
   expect(await voicePreviewAvailable()).toBe(false);
   await setElevenLabsKey('my-key');
   expect(await voicePreviewAvailable()).toBe(true);

@@ -51,7 +51,7 @@ const requests = () =>
 const noticeTexts = () =>
   notices.map(({ characterId: _, ...notice }) => Object.values(notice).join(' '));
 
-test('a line goes to the hosted service, tuned and with what stands around it', async () => {
+test('a line is sent to the hosted service with its voice settings and context', async () => {
   await hosted();
   const id = await companion({ voiceId: POOL, voiceStability: 0.2 });
   const clip = await voiceTts({ characterId: id, text: 'x'.repeat(3000), prev: 'hi', more: true });
@@ -68,7 +68,7 @@ test('a line goes to the hosted service, tuned and with what stands around it', 
   await expect(voiceTts({ characterId: id, text: '[sighs]' })).rejects.toThrow('empty text');
 });
 
-test('an own voice has a stand-in where the user’s key is missing or refused', async () => {
+test('the user’s own voice has a stand-in if their key is missing or refused', async () => {
   const { cloud } = scripted;
   await hosted();
   const characterId = await companion(OWN);
@@ -91,7 +91,7 @@ test('an own voice has a stand-in where the user’s key is missing or refused',
   expect(requests().at(-1)).toBe(direct);
 });
 
-test('a library voice that is gone has a stand-in, which goes first for a while', async () => {
+test('a missing library voice has a stand-in, which is used first for a while', async () => {
   await hosted();
   const characterId = await companion(LIBRARY);
   await voiceTts({ characterId, text: 'hi' });
@@ -111,14 +111,14 @@ test.each([
   [503, '', 'VOICE_NOT_CONFIGURED: voice service unavailable'],
   [500, '', 'VOICE_TTS_FAILED: status 500'],
   [200, '', 'VOICE_TTS_FAILED: empty audio'],
-])('ElevenLabs says %i "%s" to a user’s key', async (status, body, message) => {
+])('the response %i "%s" to the user’s key has its own error', async (status, body, message) => {
   const characterId = await companion({ voiceId: POOL });
   await setElevenLabsKey('my-key');
   scripted.cloud.fail(status, body, { when });
   await expect(voiceTts({ characterId, text: 'hi' })).rejects.toThrow(message);
 });
 
-test('without any service the device speaks, if it can', async () => {
+test('without a voice service, the device speaks if it can', async () => {
   const characterId = await companion({ voiceId: POOL });
   const say = (text = 'hi') => voiceTts({ characterId, text });
   await expect(say()).rejects.toThrow('VOICE_NOT_CONFIGURED: add your ElevenLabs key');
@@ -131,7 +131,7 @@ test('without any service the device speaks, if it can', async () => {
   await expect(say('你好')).rejects.toThrow(/^VOICE_PACK_MISSING:tts-zh$/);
 });
 
-test('Fish Audio speaks with the user’s key, and else whoever would without it', async () => {
+test('Fish Audio speaks only with the user’s key, and otherwise the usual voice does', async () => {
   const { cloud } = scripted;
   await choose({ tts_engine: 'local', local_tts_model: 'fish' });
   const characterId = await companion({ voiceId: POOL });
@@ -153,7 +153,7 @@ test('Fish Audio speaks with the user’s key, and else whoever would without it
   expect(noticeTexts()).toEqual(['fish-fallback no-key', noCredit, noCredit]);
 });
 
-test('hosted voices that are used up pause while the device can speak', async () => {
+test('exhausted hosted voices aren’t requested again while the device can speak', async () => {
   vi.mocked(kezVoicesActive).mockReturnValue(true);
   const characterId = await companion({ voiceId: POOL });
   const say = () => voiceTts({ characterId, text: 'hi' });
@@ -167,7 +167,7 @@ test('hosted voices that are used up pause while the device can speak', async ()
   vi.mocked(kezVoicesActive).mockReset();
 });
 
-test('a stream brings its pieces, and then its end', async () => {
+test('a stream delivers its chunks, and then its end', async () => {
   await hosted();
   const characterId = await companion({ voiceId: POOL });
   const chunks: SpeechChunk[] = [];
@@ -176,7 +176,7 @@ test('a stream brings its pieces, and then its end', async () => {
   expect(chunks[0]).toEqual({ ...stream, chunk: expect.any(Uint8Array) });
 });
 
-test('a connection is opened early, but not twice at once', async () => {
+test('the connection is opened in advance, and only once', async () => {
   await hosted();
   prewarmTts();
   prewarmTts();

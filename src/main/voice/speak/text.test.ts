@@ -16,7 +16,7 @@ test.each<[string, string, ChatLanguage?]>([
   ['わかった', 'わかった。', 'ja'],
   ['「いいね！」', '「いいね！」', 'ja'],
   ['"いいね！"', '"いいね！"', 'ja'],
-])('%s is read as %s', (line, spoken, language = 'en') => {
+])('the line %s is spoken as %s', (line, spoken, language = 'en') => {
   expect(speechTextFor(line, language)).toBe(spoken);
 });
 
@@ -28,12 +28,12 @@ test.each<[text: string, conversation: ChatLanguage, all: ChatLanguage, single: 
   ['I like the word 你好 very much', 'en', 'en', 'en'],
   ['There is a word for it that nobody knows: 图书馆', 'en', 'en', 'zh'],
   ['123', 'fr', 'fr', 'fr'],
-])('%s, said in a conversation in %s', (text, conversation, all, single) => {
+])('finds the language of "%s" in a conversation in %s', (text, conversation, all, single) => {
   expect(ttsLanguageForText(text, conversation)).toBe(all);
   expect(detectSpokenLanguage(text, conversation)).toBe(single);
 });
 
-test('a voice hears of what stands around a line', () => {
+test('the voice service gets the text around a line as context', () => {
   expect(ttsContextFor('Too short', 'en', '', true)).toEqual({});
   expect(ttsContextFor('Long enough', 'it', 'x'.repeat(600), true)).toEqual({
     previous_text: 'x'.repeat(500),

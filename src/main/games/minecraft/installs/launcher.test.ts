@@ -46,7 +46,7 @@ test('of two launchers on Windows, the one in use goes first', async () => {
   expect(await kinds()).toEqual(['windows-store', 'windows']);
 });
 
-test('a Mac finds the launcher wherever it is', async () => {
+test('a Mac opens the launcher wherever it is installed', async () => {
   const machine = { platform: 'darwin', home: app.getPath('home'), env: {} } as const;
   answer({ exitCode: 0 });
   expect(await openMinecraftLauncher(machine)).toEqual({ ok: true, launcher: 'mac' });
@@ -58,7 +58,7 @@ test('a Mac finds the launcher wherever it is', async () => {
   expect(await openMinecraftLauncher(machine)).toEqual({ ok: false, reason: 'launch_failed' });
 });
 
-test('the launcher and the game are told by their processes', async () => {
+test('the launcher and the game are recognised by their processes', async () => {
   answer({ exitCode: 1 });
   expect(await isLauncherOrGameRunning('darwin')).toBe(false);
   answer({ timedOut: true });
@@ -71,7 +71,7 @@ test('the launcher and the game are told by their processes', async () => {
   expect(await isLauncherOrGameRunning('linux')).toBeNull();
 });
 
-test('a profile is selected while the launcher is closed, as an open one would undo it', async () => {
+test('a profile is selected only if the launcher is closed, since an open one would undo it', async () => {
   const machine = { platform: 'darwin', home: app.getPath('home'), env: {} } as const;
   const folder = join(machine.home, 'Library/Application Support/minecraft');
   const kez = { name: 'Kez 1.21.4', lastVersionId: 'fabric-loader-0.16.10-1.21.4', gameDir: 'kez' };

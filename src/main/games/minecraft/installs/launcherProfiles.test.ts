@@ -22,7 +22,7 @@ const upsert = (document: Record<string, unknown>) =>
     now,
   });
 
-test('our profile is found again under whatever key it has, with what the player set there', () => {
+test('an existing Kez profile is updated under any key, and keeps the player’s Java settings', () => {
   const old = { gameDir: ' kez/1.21.1/ ', created: 'long ago', javaArgs: '-Xmx4G', name: 'Mine' };
   const document = { profiles: { x: old, other: {} }, selectedProfile: 'other' };
   expect(upsert(document)).toBe('x');
@@ -43,7 +43,7 @@ test('our profile is found again under whatever key it has, with what the player
   });
 });
 
-test('a profile for another version in that folder stays as it is', () => {
+test('a profile of another version in the same folder stays as it is', () => {
   const other = { gameDir: 'kez/1.21.1', lastVersionId: 'fabric-loader-0.15.0-1.20.1' };
   const document = { profiles: { x: other } };
   expect(upsert(document)).toBe('kez-1.21.1');
@@ -64,7 +64,7 @@ test.each([
   expect(inOtherVersionKezDir(mcDir, join(mcDir, folder), '1.21.1')).toBe(isOther);
 });
 
-test('the lists of both launchers are found, though no file of them is a program', async () => {
+test('the profile lists of both launchers are found, though they aren’t executable', async () => {
   const folder = await mkdtemp(join(tmpdir(), 'kez-'));
   onTestFinished(() => rm(folder, { recursive: true }));
   const files = ['launcher_profiles.json', 'launcher_profiles_microsoft_store.json'];

@@ -62,14 +62,14 @@ test('a version is ready once its profile has the skin mod', async () => {
   ]);
 });
 
-test('without a readable profile nobody can tell what is ready', async () => {
+test('without readable profiles, it is unknown which versions are ready', async () => {
   await putInto(minecraft(), { 'launcher_profiles.json': '[]', [skinMod]: '' });
   const [install] = await scanMcInstalls();
   expect(install).toMatchObject({ mc_version: null, csl_installed: true });
   expect(install).not.toHaveProperty('kez_ready_versions');
 });
 
-test('instances of CurseForge and Lunar Client are found where each system has them', async () => {
+test('finds CurseForge instances and Lunar Client in the folders of each system', async () => {
   const instance = { gameVersion: '1.21.1', baseModLoader: { name: 'neoforge-21.1.77' } };
   const files = { 'One/minecraftinstance.json': JSON.stringify(instance), 'Two/x': '', loose: '' };
   await putInto(`${home()}/curseforge/minecraft/Instances`, files);
@@ -90,7 +90,7 @@ test('instances of CurseForge and Lunar Client are found where each system has t
   ]);
 });
 
-test('other launchers tell what is played with them', async () => {
+test('finds the instances of other launchers, with their version and loader', async () => {
   const pack = { components: [{ uid: 'net.minecraft', cachedVersion: '1.20.1' }] };
   const data = '.local/share';
   await putInto(home(), {
@@ -118,7 +118,7 @@ test('other launchers tell what is played with them', async () => {
   expect(await scanMcExtras(on('win32'))).toMatchObject({ bedrock: true });
 });
 
-test('the game starts with the profile that is asked for, else with the one played last', async () => {
+test('the game starts with the requested profile, or else the one played last', async () => {
   expect(await startMinecraft()).toEqual({ ok: false, reason: 'no_profile' });
   const theirs = await filesIn(minecraft('saves'));
   await withProfiles({ ...PROFILES.profiles, a: profile('1.20.1'), b: profile('1.21.4') });

@@ -18,7 +18,7 @@ test.each<[string, Somebody, boolean]>([
   ['somebody still unknown', { name: ' ' }, false],
   ['somebody without Minecraft', { name: 'Sam', hasGame: false }, false],
   ['a player where it has run', { name: 'Sam', hasRunOnce: true }, false],
-])('the page asks %s: %j', async (_who, { name, hasGame = true, hasRunOnce = false }, asks) => {
+])('offers setup to %s: %j', async (_who, { name, hasGame = true, hasRunOnce = false }, asks) => {
   if (!hasGame) await rm(minecraft(), { recursive: true });
   await setupState.change((state) => ({ ...state, hasRunOnce }));
   await updateConfig((config) => ({ ...config, preferred_name: name }));

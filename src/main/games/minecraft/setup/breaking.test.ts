@@ -49,7 +49,7 @@ async function setUp() {
 test.each([
   ['the program is killed', true],
   ['a change fails', false],
-])('nothing of the player is lost where %s', async (_what, isKilled) => {
+])('none of the player’s files are lost if %s', async (_what, isKilled) => {
   const { 'launcher_profiles.json': _, ...theirs } = await filesIn(minecraft());
   const names = ['options.txt', 'servers.dat', 'resourcepacks/faithful.zip', 'mods/sodium.jar'];
   const seeds = Object.fromEntries(names.map((name) => [name, theirs[name]]));

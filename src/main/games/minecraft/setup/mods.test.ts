@@ -19,7 +19,7 @@ const bring = (previous?: LinkManifest) =>
     progress: () => {},
   });
 
-test('only mods come along with which the game starts and companions can join', async () => {
+test('links only mods with which the game starts and companions can join', async () => {
   await putInto(minecraft('mods'), {
     'api.jar': makeJar({
       'fabric.mod.json': { id: 'fabric-api', jars: [{ file: 'inside.jar' }] },
@@ -68,7 +68,7 @@ test('only mods come along with which the game starts and companions can join', 
   });
 });
 
-test('what the player took out goes, and what they put there stays', async () => {
+test('mods that the player has deleted are unlinked, and those they added stay', async () => {
   await putInto(minecraft('mods'), { 'a.jar': makeMod('a'), 'b.jar': makeMod('b') });
   await putInto(mods(), { 'sodium.jar': 'their own build', 'extra.jar': 'their own' });
   const first = await bring();
@@ -87,14 +87,14 @@ test('what the player took out goes, and what they put there stays', async () =>
   });
 });
 
-test('a mod that came along before stays, as worlds may have its blocks', async () => {
+test('a mod linked earlier stays, since worlds may contain its blocks', async () => {
   const { entries, ...rest } = await bring();
   await writeFile(minecraft('mods', 'sodium.jar'), makeMod('sodium', {}, { environment: '*' }));
   const again = await bring({ ...rest, entries });
   expect(again.entries).toMatchObject([{ sourceName: 'sodium.jar', isHarmless: false }]);
 });
 
-test('an update of a mod comes along', async () => {
+test('an updated mod replaces the linked one', async () => {
   const first = await bring();
   await rm(minecraft('mods', 'sodium.jar'));
   const newer = makeMod('sodium', {}, { version: '2' });
@@ -116,4 +116,4 @@ test.each([
   [['>=26.1'], '26.1', true],
   [[], '26.1', true],
   [['what?'], '26.1', false],
-])('%j takes %s: %s', (ranges, version, fits) => expect(suits(ranges, version)).toBe(fits));
+])('range %j accepts %s: %s', (ranges, version, fits) => expect(suits(ranges, version)).toBe(fits));

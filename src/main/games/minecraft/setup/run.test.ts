@@ -35,7 +35,7 @@ async function setUp(mcVersion: string, hear?: (progress: WizardProgressEvent) =
 const profiles = async () =>
   JSON.parse(await readFile(minecraft('launcher_profiles.json'), 'utf8'));
 
-test('a game for companions comes beside the player’s own, and again where it is set up again', async () => {
+test('the setup adds a game for companions beside the player’s own, and can be repeated', async () => {
   const { 'launcher_profiles.json': _, ...theirs } = await filesIn(minecraft());
   const { result, stages } = await setUp('1.21.4');
   expect(result).toMatchObject({
@@ -82,7 +82,7 @@ test('a game for companions comes beside the player’s own, and again where it 
   expect(again['kez/1.21.4/options.txt']).toBe('changed while playing');
 });
 
-test('an instance that loads no mods gets none', async () => {
+test('an instance without a mod loader gets no skin mod', async () => {
   const [install] = await scanMcInstalls();
   const plain = { ...(install as McInstall), kind: 'curseforge', mc_version: '1.21.4' } as const;
   const { signal } = new AbortController();
@@ -92,7 +92,7 @@ test('an instance that loads no mods gets none', async () => {
   expect(await filesIn(minecraft())).toEqual(before);
 });
 
-test('an open launcher would undo it, and has to be closed first', async () => {
+test('the setup fails while the launcher is open, since the launcher would undo it', async () => {
   const before = await filesIn(minecraft());
   vi.mocked(isLauncherRunning).mockResolvedValueOnce(true);
   const { result, stages } = await setUp('1.21.4');
@@ -102,7 +102,7 @@ test('an open launcher would undo it, and has to be closed first', async () => {
   expect(await filesIn(minecraft())).toEqual(before);
 });
 
-test('profiles that can’t be understood are left to the player', async () => {
+test('a damaged list of profiles isn’t changed', async () => {
   await writeFile(minecraft('launcher_profiles.json'), '{"profiles": {');
   const { result } = await setUp('1.21.4');
   expect(result).toMatchObject({ error: 'FABRIC_INSTALL_FAILED' });
@@ -110,7 +110,7 @@ test('profiles that can’t be understood are left to the player', async () => {
   expect(await readFile(minecraft('launcher_profiles.json'), 'utf8')).toBe('{"profiles": {');
 });
 
-test('whoever cancels finds the player’s profiles as they were', async () => {
+test('cancelling the setup leaves the player’s profiles unchanged', async () => {
   const { result, stages } = await setUp('1.21.4', ({ stage }) => {
     if (stage === 'fabric-downloading') cancelSetup('one');
   });
@@ -120,7 +120,7 @@ test('whoever cancels finds the player’s profiles as they were', async () => {
   expect(await setupState.read()).toMatchObject({ hasRunOnce: true, enabledInstallIds: [] });
 });
 
-test('what a server says never names a folder of its own choice', async () => {
+test('a server’s response can’t choose the folder that is written to', async () => {
   const version = { loader: { version: '0.1.0/../../../../evil', stable: true } };
   scripted.cloud.answer([version], { when: '/minecraft/meta' });
   expect((await setUp('1.21.4')).result?.message).toMatch(/no Fabric Loader for this version/);
@@ -137,7 +137,7 @@ test('what a server says never names a folder of its own choice', async () => {
   expect(await profiles()).toEqual(PROFILES);
 });
 
-test('another of Fabric’s servers answers for one that can’t, and its own installer for all', async () => {
+test('if a Fabric server fails, another one or Fabric’s installer is used', async () => {
   scripted.cloud.fail(503, undefined, { when: '/minecraft/meta/' });
   expect((await setUp('1.21.4')).result).toMatchObject({ ok: true });
 

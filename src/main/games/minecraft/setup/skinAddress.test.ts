@@ -13,7 +13,7 @@ playersMinecraft();
 const fileIn = (folder: string) => minecraft('kez/1.21.4', folder, 'CustomSkinLoader.json');
 const settings = () => readFile(fileIn('CustomSkinLoader'), 'utf8');
 
-test('skin mods learn of a new port, at the next start where one of them can’t now', async () => {
+test('skin mods are updated to a new port, or at the next start if that fails', async () => {
   await setSkinSource(minecraft('kez', '1.21.4'), 'http://127.0.0.1:54322');
   const enabledInstallIds = (await scanMcInstalls()).map(({ id }) => id);
   await setupState.change((state) => ({

@@ -16,7 +16,7 @@ async function install(mcVersion = '1.21.4') {
   return mod.version;
 }
 
-test('another version of the skin mod is switched off, but never thrown away', async () => {
+test('other versions of the skin mod are disabled, but never deleted', async () => {
   const name = 'CustomSkinLoader_Fabric-14.24.jar';
   await putInto(instance('mods'), {
     'customskinloader-old.JAR': 'theirs',
@@ -40,14 +40,14 @@ test('another version of the skin mod is switched off, but never thrown away', a
 test.each([
   ['a page in place of the jar', '<html>'],
   ['another jar', 'PK\u0003\u0004 something else'],
-])('%s is refused, and the old one stays', async (_what, body) => {
+])('%s is refused, and the old skin mod stays', async (_what, body) => {
   await putInto(instance('mods'), { 'CustomSkinLoader_Fabric-14.20.jar': 'theirs' });
   scripted.cloud.answer(body, { when: '/minecraft/skin-mod.jar' });
   await expect(install()).rejects.toThrow('MOD_DOWNLOAD_FAILED');
   expect(await readdir(instance('mods'))).toEqual(['CustomSkinLoader_Fabric-14.20.jar']);
 });
 
-test('the releases of its makers serve where the exchange doesn’t answer', async () => {
+test('the skin mod is downloaded from its makers if Modrinth doesn’t answer', async () => {
   const { apiUrl } = scripted.cloud;
   scripted.cloud.fail(503, undefined, { when: '/minecraft/v2/project' });
   const assets = ['Forge-14.25', 'Fabric-14.25'].map((name) => ({
@@ -60,7 +60,7 @@ test('the releases of its makers serve where the exchange doesn’t answer', asy
   await expect(install()).rejects.toThrow('MOD_DOWNLOAD_FAILED');
 });
 
-test('a skin mod that the game refuses, or that reads other settings, is none', async () => {
+test('a skin mod that doesn’t fit the game or has other settings isn’t installed', async () => {
   const { apiUrl } = scripted.cloud;
   const release = (version: string) => ({
     assets: [
@@ -80,7 +80,7 @@ test('a skin mod that the game refuses, or that reads other settings, is none', 
   await expect(install('1.19.4')).rejects.toThrow(none);
 });
 
-test('the player’s own sources of skins stay behind ours, and a damaged file beside the new one', async () => {
+test('the player’s own skin sources come after ours, and a damaged settings file is kept', async () => {
   const file = 'CustomSkinLoader/CustomSkinLoader.json';
   const own = { name: 'Own', type: 'Legacy' };
   const settings = { loadlist: [{ name: 'KezLocal', skin: 'old' }, own], cacheExpiry: 7 };

@@ -55,7 +55,7 @@ test.each<[string, 'vanilla' | 'curseforge', () => unknown]>([
     'vanilla',
     () => vi.mocked(isLauncherRunning).mockResolvedValueOnce(false).mockResolvedValueOnce(true),
   ],
-])('nothing of the player’s changes where %s (%s)', async (_what, kind, fail) => {
+])('no file of the player changes if %s (%s)', async (_what, kind, fail) => {
   await putInto(minecraft('instance'), { [OLD_MOD]: 'theirs', [SETTINGS]: '{"theirs": 1}' });
   await fail();
   const before = await playersFiles();
@@ -70,14 +70,14 @@ test.each<['vanilla' | 'curseforge', WizardProgressEvent['stage']]>([
   ['vanilla', 'mod-downloading'],
   ['vanilla', 'config-writing'],
   ['curseforge', 'mod-downloading'],
-])('nothing of the player’s changes where they cancel (%s, %s)', async (kind, stage) => {
+])('no file of the player changes if they cancel (%s, %s)', async (kind, stage) => {
   await putInto(minecraft('instance'), { [OLD_MOD]: 'theirs' });
   const before = await playersFiles();
   expect(await setUp(kind, stage)).toMatchObject({ ok: false, message: 'Cancelled.' });
   expect(await playersFiles()).toEqual(before);
 });
 
-test('a setup that succeeds adds a profile, and to an instance the skin mod', async () => {
+test('a successful setup adds a profile, or the skin mod to an instance', async () => {
   await putInto(minecraft('instance'), { [OLD_MOD]: 'theirs', 'saves/home/level.dat': 'theirs' });
   const { 'launcher_profiles.json': _, ...before } = await playersFiles();
   expect(await setUp('vanilla')).toMatchObject({ ok: true });

@@ -38,7 +38,7 @@ async function atlas() {
   return { png_base64: (await atlasOf(drawSkin(look, 'classic'))).toString('base64') };
 }
 
-test('who still lacks a skin gets one, drawn once however many ask', async () => {
+test('a missing skin is drawn once, even for simultaneous requests', async () => {
   const id = await newcomer();
   account.cloud.answer(await atlas(), { when });
   const [first, second] = await Promise.all([ensureMinecraftSkin(id), ensureMinecraftSkin(id)]);
@@ -50,7 +50,7 @@ test('who still lacks a skin gets one, drawn once however many ask', async () =>
   expect((await ensureMinecraftSkin(id)).outcome).toBe('skipped');
 });
 
-test('a skin that is asked for while one is painted is drawn all the same', async () => {
+test('a skin requested while a simple one is painted is still drawn', async () => {
   const id = await newcomer({ metadata: {} });
   account.cloud.answer(await atlas(), { when });
   const painted = ensureMinecraftSkin(id);
@@ -60,7 +60,7 @@ test('a skin that is asked for while one is painted is drawn all the same', asyn
   expect(await drawn).toMatchObject({ outcome: 'generated' });
 });
 
-test('where none is drawn, she wears one painted from her picture, and the next run tries again', async () => {
+test('if drawing fails, a skin is painted from the portrait, and the next run tries again', async () => {
   const id = await newcomer();
   account.cloud.fail(429, {}, { when });
   expect(await ensureMinecraftSkin(id)).toMatchObject({
@@ -78,7 +78,7 @@ test('where none is drawn, she wears one painted from her picture, and the next 
   expect(settled && skinPendingOf(settled)).toBe(false);
 });
 
-test('without an account, and for somebody else’s companion, a skin is painted and nobody asked', async () => {
+test('without an account, or for another user’s companion, no drawn skin is requested', async () => {
   const foreign = await newcomer({ owner: randomUUID() });
   expect((await generateSkinForCharacter(foreign)).outcome).toBe('not_allowed');
   const own = await newcomer();
@@ -88,7 +88,7 @@ test('without an account, and for somebody else’s companion, a skin is painted
   expect(asked()).toBe(0);
 });
 
-test('what the user chooses while a skin is drawn stays', async () => {
+test('a skin that the user chooses during the drawing is kept', async () => {
   const id = await newcomer();
   const { png_base64 } = await atlas();
   const chosen = await drawSkin(

@@ -35,7 +35,7 @@ function scriptProfile(
   if (texture) services.cloud.answer(new Response(new Uint8Array(texture)), { when: TEXTURE });
 }
 
-test('an account’s skin is found under its name, and an old one gets the left arm and leg', async () => {
+test('finds an account’s skin by name, and adds the left arm and leg to an old one', async () => {
   scriptProfile(await oldSkin());
   const { resolvedUsername, pngBase64 } = await lookupMojangSkin(' notch ');
   expect(resolvedUsername).toBe('Notch');
@@ -50,7 +50,7 @@ test('an account’s skin is found under its name, and an old one gets the left 
   expect(data[4 * (8 * 64 + 40) + 3]).toBe(0);
 });
 
-test('a lookup that fails says why', async () => {
+test('a failed skin lookup says why', async () => {
   await expect(lookupMojangSkin('not-a-name')).rejects.toThrow('invalid characters');
   expect(services.cloud.requests).toHaveLength(0);
   services.cloud.fail(404, {}, { when: ACCOUNT });

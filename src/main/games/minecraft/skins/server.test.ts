@@ -28,7 +28,7 @@ async function answerTo(address: string, options: RequestOptions = {}): Promise<
   return response.resume();
 }
 
-test('the server answers for skins alone, and finds another port where its own is taken', async () => {
+test('the skin server serves only skins, and uses another port if its own is taken', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => {});
   const first = await start();
   const second = await start(first.port);
@@ -44,7 +44,7 @@ test('the server answers for skins alone, and finds another port where its own i
   expect(await ask('/mcassets/1.20.4-pre1/item/apple.png')).toEqual([404, 'text/plain', '*']);
 });
 
-test('the game gets an answer, and no page learns that somebody listens', async () => {
+test('the skin server answers the game, but no web page', async () => {
   const { baseUrl } = await start();
   const skin = `${baseUrl}/skins/Steve.png`;
   expect((await answerTo(skin)).statusCode).toBe(404);
@@ -53,7 +53,7 @@ test('the game gets an answer, and no page learns that somebody listens', async 
   }
 });
 
-test('pictures of items come out of the player’s own game', async () => {
+test('item pictures are read from the player’s own game files', async () => {
   const folder = join(paths.userData(), 'minecraft');
   const text = (value: object) => Buffer.from(JSON.stringify(value));
   const program = zipSync({
@@ -83,7 +83,7 @@ test('pictures of items come out of the player’s own game', async () => {
   expect(await readItemIcon('latest', 'apple', join(folder, 'none'))).toBeNull();
 });
 
-test('a version without pictures takes those of the nearest one', () => {
+test('a version without pictures uses those of the closest one', () => {
   const versions = ['1.20.2', '1.16.4', '1.18'];
   const closest = ['1.20.4', '1.18', '1.8', 'latest'].map((it) => pickClosestVersion(it, versions));
   expect(closest).toEqual(['1.20.2', '1.18', '1.16.4', '1.20.2']);

@@ -24,7 +24,7 @@ test.each([
   ['java -cp neoforge.jar --fml.neoForgeVersion 21.1.5', 'neoforge', true],
   ['java --fml.forgeVersionX 1', 'unknown', false],
   ['java net.neoforged.fml.startup.Client', 'neoforge', true],
-])('%s is %s', (commandLine, client, launchesForge) => {
+])('the command line "%s" belongs to the client %s', (commandLine, client, launchesForge) => {
   expect(clientOf(commandLine)).toBe(client);
   expect(hasForgeLaunchTarget(commandLine)).toBe(launchesForge);
 });
@@ -35,7 +35,7 @@ test.each([
   ['java -Xmx4G -jar server.jar nogui', false],
   ['java net.fabricmc.loader.impl.launch.server.FabricServerLauncher', false],
   ['java -cp a.jar cpw.mods.modlauncher.Launcher --gameDir . --launchTarget forgeserver', false],
-])('%s is a game that somebody plays: %s', (commandLine, expected) => {
+])('the command line "%s" is a game and not a server: %s', (commandLine, expected) => {
   expect(isPlayed(commandLine)).toBe(expected);
 });
 
@@ -48,7 +48,7 @@ test.each([
   expect(gameFolderOf(commandLine)).toBe(folder);
 });
 
-test('finds the mods of a game that runs in a folder with any name', async () => {
+test('finds the mods of a game in a folder with special characters', async () => {
   const folder = join(await mkdtemp(join(tmpdir(), 'kez-')), 'Große Spiele');
   await mkdir(join(folder, 'mods'), { recursive: true });
   await writeFile(join(folder, 'mods', 'sodium.jar'), '');
@@ -65,7 +65,7 @@ test('finds the mods of a game that runs in a folder with any name', async () =>
   }
 });
 
-test('counts the mods beside the one for skins', () => {
+test('counts the mods without the skin mod', () => {
   const files = ['CustomSkinLoader_Fabric-14.20.jar', 'sodium.JAR', 'readme.txt'];
   expect(modsAmong(files)).toEqual({ kezSkinMod: true, otherModCount: 1 });
 });

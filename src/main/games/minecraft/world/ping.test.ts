@@ -64,7 +64,7 @@ test.each([
   ['another greeting', packet({ hello: 'world' }), 'not minecraft'],
   ['a length without an end', Buffer.alloc(9, 0xff), 'not minecraft'],
   ['half an answer', packet({ version }).subarray(0, 50), 'LAN_PING_TIMEOUT'],
-])('takes %s for no world', async (_what, answer, reason) => {
+])('doesn’t mistake %s for a world', async (_what, answer, reason) => {
   const port = await answering(answer);
   await expect(pingWorld(port, 200)).rejects.toThrow(reason);
 });

@@ -47,7 +47,7 @@ async function start(fallback: Fallback | null = null): Promise<void> {
 }
 const reported = () => updates.map((state) => (state.kind === 'open' ? state.port : state.kind));
 
-test('finds a world within half a minute, and at once while somebody waits for it', async () => {
+test('finds a new world within half a minute, and faster while the user waits for it', async () => {
   await start();
   worlds[5000] = { motd: 'Sam - Hut' };
   await vi.advanceTimersByTimeAsync(30_000);
@@ -65,7 +65,7 @@ test('finds a world within half a minute, and at once while somebody waits for i
   expect(capture).toHaveBeenCalledTimes(2);
 });
 
-test('a world stays the one while it answers, and may miss a question', async () => {
+test('the reported world stays while it answers, and may miss one answer', async () => {
   worlds[5000] = {};
   await start();
   worlds[4000] = {};
@@ -83,7 +83,7 @@ test('a world stays the one while it answers, and may miss a question', async ()
   expect(reported()).toEqual([5000, 4000, 'closed']);
 });
 
-test('a world that companions can join comes before one that turns them away', async () => {
+test('a world that companions can join is preferred to one that refuses them', async () => {
   worlds[5000] = { versionName: '27.1' };
   worlds[5001] = { versionName: '27.1' };
   await start();
@@ -97,7 +97,7 @@ test('a world that companions can join comes before one that turns them away', a
   expect(capture).toHaveBeenCalledTimes(3);
 });
 
-test('a slow look takes back nothing that a later one has found', async () => {
+test('a slow search doesn’t overwrite a later result', async () => {
   listPorts.mockReturnValueOnce(new Promise((resolve) => setTimeout(resolve, 500, [])));
   await start();
   worlds[5000] = {};
@@ -106,7 +106,7 @@ test('a slow look takes back nothing that a later one has found', async () => {
   expect(reported()).toEqual([5000]);
 });
 
-test('whoever is no world is left alone until their process changes', async () => {
+test('programs that aren’t worlds are asked again only when their process changes', async () => {
   others = [
     { port: 80, pid: 1, command: 'nginx' },
     { port: 81, pid: 2, command: 'java' },
@@ -123,7 +123,7 @@ test('whoever is no world is left alone until their process changes', async () =
   expect(asked).toEqual([80]);
 });
 
-test('reads the host again where that has failed', async () => {
+test('reads the host again if that has failed before', async () => {
   worlds[5000] = {};
   readHost.mockResolvedValueOnce(null);
   await start();
@@ -149,7 +149,7 @@ test.each([
 test.each([
   ['has no process', []],
   ['has a process that nobody can read', [{ port: 5000, pid: 9, command: 'java' }]],
-])('a world that is announced and %s has an owner', async (_what, ports) => {
+])('an announced world still has an owner if it %s', async (_what, ports) => {
   worlds[5000] = { motd: 'Sam - Hut' };
   listPorts.mockResolvedValueOnce(ports);
   readHost.mockResolvedValue(null);
@@ -170,7 +170,7 @@ test.each([
   expect(updates).toMatchObject([{ owner: 'Sam' }]);
 });
 
-test('says so where nobody can look', async () => {
+test('reports that worlds can’t be found if listing the ports fails', async () => {
   listPorts.mockRejectedValueOnce(new Error('no lsof'));
   await start();
   expect(reported()).toEqual(['unavailable']);

@@ -12,7 +12,7 @@ vi.mock('../../../processes/outputOf');
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
-test('reads who listens, in any language', () => {
+test('reads the listening ports in any system language', () => {
   const netstat = `
 Aktive Verbindungen
 
@@ -44,7 +44,7 @@ nginx     12 root    4u  IPv6 0x1718      0t0  TCP [::1]:80 (LISTEN)
   ]);
 });
 
-test('names whoever listens, and asks again for newcomers only', async () => {
+test('finds the names of listening processes, and asks again only about new ones', async () => {
   const namesOf = async (...pids: number[]) =>
     (await nameProcesses(pids.map((pid) => ({ port: pid, pid, command: '' })))).map(
       ({ command }) => command,
@@ -59,7 +59,7 @@ test('names whoever listens, and asks again for newcomers only', async () => {
   expect(outputOf).toHaveBeenCalledTimes(2);
 });
 
-test('finds sockets that have lost their state', () => {
+test('finds listening sockets even if Windows has lost their state', () => {
   const rows = [
     '0.0.0.0|51234|0.0.0.0|0|0|4242',
     '127.0.0.1|51235|127.0.0.1|51236|5|4242',
@@ -77,9 +77,9 @@ test.each([
   ['[MOTD]Hut[/MOTD][AD]192.168.1.5:51234[/AD]', 51_234],
   ['[MOTD]Hut[/MOTD][AD]70000[/AD]', null],
   ['[MOTD]Hut[/MOTD]', null],
-])('%s announces %s', (text, port) => expect(announcedPort(text)).toBe(port));
+])('%s announces the port %s', (text, port) => expect(announcedPort(text)).toBe(port));
 
-test('joins what two sources know of a port', () => {
+test('merges what two sources report about a port', () => {
   const known = { port: 1, pid: 4242, command: '' };
   const merged = mergeCandidates([
     { source: 'multicast', ports: [{ ...known, pid: null }] },
@@ -91,7 +91,7 @@ test('joins what two sources know of a port', () => {
 const port = { port: 5000, pid: 7, command: 'javaw.exe' };
 const awaited = { primaryFailed: false, listed: 9, isAwaited: true };
 
-test('looks behind netstat while the user waits, and leaves it at that once netstat finds a world', async () => {
+test('scans sockets while the user waits, and stops once netstat finds a world', async () => {
   const scan = vi.fn(async () => ({ ports: [port], brokenStateSeen: false }));
   const hear = vi.fn(() => ({ ports: () => [], stop: vi.fn() }));
   const fallback = windowsFallback({ listJava: async () => [7], scan, hear });
@@ -117,7 +117,7 @@ test('looks behind netstat while the user waits, and leaves it at that once nets
   fallback.stop();
 });
 
-test('looks less often where there is nothing to find', async () => {
+test('scans less often if there is nothing to find', async () => {
   const scan = vi.fn(async () => ({ ports: [], brokenStateSeen: false }));
   const fallback = windowsFallback({ listJava: async () => [7], scan });
   for (let seconds = 0; seconds < 120; seconds += 2) {

@@ -53,7 +53,7 @@ beforeEach(() => {
 });
 afterEach(() => void vi.useRealTimers());
 
-test('puts the room below the icons, and sees when it is moved', async () => {
+test('puts the room below the icons, and notices when it is moved', async () => {
   const desktop = openMacDesktop();
   expect(desktop.doubleClickMs).toBe(400);
   mac.sent.length = 0;
@@ -77,7 +77,7 @@ test('puts the room below the icons, and sees when it is moved', async () => {
   await refused;
 });
 
-test('keeps the places for clicks while other programs are active or hidden', () => {
+test('keeps the click areas while other programs are active or hidden', () => {
   openMacDesktop();
   for (const name of ['setHidesOnDeactivate:', 'setCanHide:']) {
     expect(mac.sent.filter(([message]) => message === name)).toEqual([
@@ -87,7 +87,7 @@ test('keeps the places for clicks while other programs are active or hidden', ()
   }
 });
 
-test('hears even a press that is over between two looks, where it was for the room', async () => {
+test('notices even a short press, but only on the room', async () => {
   const desktop = openMacDesktop();
   const heard: DesktopPress[] = [];
   const click = async (x: number) => {

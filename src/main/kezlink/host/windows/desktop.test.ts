@@ -23,7 +23,7 @@ test.each([
   { width: 2256, height: 1504, scale: 1.5 },
   { width: 1920, height: 1080, scale: 1.75 },
   { width: 1366, height: 768, scale: 1.25 },
-])('fills $width x $height at scale $scale to the pixel', ({ width, height, scale }) => {
+])('fills a display of $width x $height at scale $scale exactly', ({ width, height, scale }) => {
   const rcMonitor = { left: 0, top: 0, right: width, bottom: height };
   const rcWork = { ...rcMonitor, bottom: height - 48 * scale };
   // Logical sizes are rounded up. Converted back to pixels, they are larger than the display.

@@ -9,7 +9,7 @@ test.each([
   ['CN=a=b, nothing, CN=last', { CN: 'last' }],
   ['CN="never closed, C=US', { CN: 'never closed, C=US' }],
   ['Kez', {}],
-])('%s', (text, attributes) => {
+])('parses the name %s', (text, attributes) => {
   expect(Object.fromEntries(parseDn(text))).toEqual(attributes);
 });
 
