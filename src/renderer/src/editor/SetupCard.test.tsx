@@ -2,10 +2,11 @@
 import { fireEvent, render, screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { plainRoomState } from '#shared/rooms/state';
-import { testManifest } from '#shared/rooms/testRoom';
+import { testManifest, testPack } from '#shared/rooms/testRoom';
 import { testKez } from '../link/testKez';
 import { openRoom } from './editorStore';
 import { SetupCard } from './SetupCard';
+import { hintFor } from './setup';
 
 vi.mock('../link/kez', () => import('../link/testKez'));
 vi.mock('./panels', () => ({ PANELS: new Proxy({}, { get: () => () => null }) }));
@@ -30,4 +31,12 @@ test('a double click leads one step on, not past the next', async () => {
     fireEvent.click(screen.getByRole('button', { name }), { detail: 2 });
     expect(screen.getByRole('heading').textContent).toBe(second);
   }
+});
+
+test('the hint for colours names walls only where they can be recoloured', () => {
+  const { slots } = testPack();
+  const ground = { ...slots.shell, group: 'room' };
+  const outdoors = testManifest({ slots: { ...slots, shell: ground } });
+  expect(hintFor('colours', testManifest())).toContain('walls');
+  expect(hintFor('colours', outdoors)).not.toContain('walls');
 });

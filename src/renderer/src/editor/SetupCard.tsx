@@ -9,17 +9,17 @@ import { guideSteps, requestClose, useEditorStore, useRoom } from './editorStore
 import { endStep, stepBack } from './guidedSetup';
 import { PANELS } from './panels';
 import styles from './SetupCard.module.css';
-import { SETUP } from './setup';
+import { hintFor, SETUP } from './setup';
 
 /** One step of the guided setup, with its panel. */
 export function SetupCard() {
   const t = useT();
-  const { state } = useRoom();
+  const { manifest, state } = useRoom();
   const guide = guideSteps(useEditorStore());
   const heading = useStepFocus(guide?.step);
   if (!guide) return null;
   const { steps, step, at } = guide;
-  const { panel, title, hint } = SETUP[step];
+  const { panel, title } = SETUP[step];
   const Content = PANELS[panel];
   const isUntouched = step === 'room' && isPlainRoom(state);
   return (
@@ -31,7 +31,7 @@ export function SetupCard() {
       <h2 ref={heading} tabIndex={-1}>
         {t(title)}
       </h2>
-      <p className={styles.hint}>{t(hint)}</p>
+      <p className={styles.hint}>{t(hintFor(step, manifest))}</p>
       <div key={step} className={styles.content}>
         <Content />
       </div>

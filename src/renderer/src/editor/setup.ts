@@ -3,7 +3,7 @@ import type { RoomManifest } from '#shared/rooms/manifest';
 import { ROOM_SETUP_STEPS, type RoomSetupStep } from '#shared/rooms/names';
 import { isPlainRoom, type RoomState } from '#shared/rooms/state';
 import type { PanelId } from './panelNames';
-import { editableSlots, groupSlots } from './slots';
+import { editableSlots, groupSlots, slotGroup } from './slots';
 
 // The guided setup leads through the editor when a companion gets her first room.
 
@@ -35,6 +35,12 @@ export const SETUP = {
     hint: 'Add a few small things, then drag them where you like.',
   },
 } as const satisfies Record<RoomSetupStep, SetupStep>;
+
+/** Returns the hint for a step. The forest has fabrics to recolour, but no walls. */
+export const hintFor = (step: RoomSetupStep, manifest: RoomManifest) =>
+  step === 'colours' && slotGroup('shell', manifest) !== 'fabrics'
+    ? 'Recolour the fabrics, or try a pattern.'
+    : SETUP[step].hint;
 
 type Steps = readonly RoomSetupStep[];
 

@@ -2171,6 +2171,7 @@ export default {
   'Recent colors': 'Colores recientes',
   'Recognition: SenseVoice-Small by FunAudioLLM (Alibaba), {licence}.':
     'Reconocimiento: SenseVoice-Small de FunAudioLLM (Alibaba), {licence}.',
+  'Recolour the fabrics, or try a pattern.': 'Cambia el color de las telas, o prueba un estampado.',
   'Recolour the walls and fabrics, or try a pattern.':
     'Cambia el color de paredes y telas, o prueba un estampado.',
   'Reconnecting…': 'Reconectando…',

@@ -2177,6 +2177,7 @@ export default {
   'Recent colors': 'Colori recenti',
   'Recognition: SenseVoice-Small by FunAudioLLM (Alibaba), {licence}.':
     'Riconoscimento: SenseVoice-Small di FunAudioLLM (Alibaba), {licence}.',
+  'Recolour the fabrics, or try a pattern.': 'Ricolora i tessuti, o prova una fantasia.',
   'Recolour the walls and fabrics, or try a pattern.':
     'Ricolora pareti e tessuti, o prova una fantasia.',
   'Reconnecting…': 'Riconnessione…',

@@ -2153,6 +2153,7 @@ export default {
   'Recent colors': '最近使った色',
   'Recognition: SenseVoice-Small by FunAudioLLM (Alibaba), {licence}.':
     '音声認識：SenseVoice-Small、制作FunAudioLLM（Alibaba）、{licence}。',
+  'Recolour the fabrics, or try a pattern.': '布の色を変えたり、模様を試したりしてみましょう。',
   'Recolour the walls and fabrics, or try a pattern.':
     '壁や布の色を変えたり、模様を試したりしてみましょう。',
   'Reconnecting…': '再接続中…',

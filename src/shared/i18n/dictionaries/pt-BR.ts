@@ -2166,6 +2166,7 @@ export default {
   'Recent colors': 'Cores recentes',
   'Recognition: SenseVoice-Small by FunAudioLLM (Alibaba), {licence}.':
     'Reconhecimento: SenseVoice-Small, da FunAudioLLM (Alibaba), {licence}.',
+  'Recolour the fabrics, or try a pattern.': 'Mude a cor dos tecidos, ou experimente uma estampa.',
   'Recolour the walls and fabrics, or try a pattern.':
     'Mude a cor das paredes e dos tecidos, ou experimente uma estampa.',
   'Reconnecting…': 'Reconectando…',

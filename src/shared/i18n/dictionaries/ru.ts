@@ -2153,6 +2153,7 @@ export default {
   'Recent colors': 'Недавние цвета',
   'Recognition: SenseVoice-Small by FunAudioLLM (Alibaba), {licence}.':
     'Распознавание: SenseVoice-Small от FunAudioLLM (Alibaba), {licence}.',
+  'Recolour the fabrics, or try a pattern.': 'Перекрась ткани или попробуй узор.',
   'Recolour the walls and fabrics, or try a pattern.': 'Перекрась стены и ткани или попробуй узор.',
   'Reconnecting…': 'Восстанавливаем связь…',
   'Record sleeves': 'Конверты пластинок',

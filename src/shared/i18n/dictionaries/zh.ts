@@ -2066,6 +2066,7 @@ export default {
   'Recent colors': '最近使用的颜色',
   'Recognition: SenseVoice-Small by FunAudioLLM (Alibaba), {licence}.':
     '语音识别：SenseVoice-Small，作者 FunAudioLLM（阿里巴巴），{licence}。',
+  'Recolour the fabrics, or try a pattern.': '给布艺换个颜色，或试试图案。',
   'Recolour the walls and fabrics, or try a pattern.': '给墙面和布艺换个颜色，或试试图案。',
   'Reconnecting…': '正在重新连接…',
   'Record sleeves': '唱片封套',
