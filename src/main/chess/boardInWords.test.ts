@@ -11,7 +11,7 @@ test.each([
   ['K9 unit', false],
   ['A4 paper', false],
   ['see you at b2b', false],
-])('%s names a square: %s', (line, names) => {
+])('the line "%s" names a square: %s', (line, names) => {
   expect(hasChessCoordinates(line)).toBe(names);
 });
 

@@ -10,7 +10,7 @@ test.each([
   ['one made while signed out', {}, { language: 'ja', adopted: false }],
   ['somebody else’s', { owner: SOMEBODY }, { language: 'pt', adopted: true }],
   ['a built-in one', { is_default: true }, { language: 'pt', adopted: false }],
-])('%s speaks the right language', (_, companion, expected) => {
+])('a companion speaks the right language: %s', (_, companion, expected) => {
   setActiveScope(ME);
   const character = { is_default: false, metadata: { language: 'ja' }, ...companion };
   expect(companionLanguageFor(character, { ui_language: 'pt-BR' })).toEqual(expected);

@@ -22,7 +22,7 @@ test.each([
   ['是猫吗', '猫', true],
   ['猫，咪', '猫咪', true],
   ['狗', '猫', false],
-])('"%s" names %s: %s', (line, word, names) => {
+])('the line "%s" names %s: %s', (line, word, names) => {
   expect(findWordMatch(line, word) !== null).toBe(names);
 });
 

@@ -26,7 +26,7 @@ test.each<[name: string, entry: object, taken: object | null]>([
   ['an unknown condition', { skipIf: 'rainy' }, null],
   ['a size', { width: 120.4, height: 500 }, { width: 120, height: 500 }],
   ['half a size', { width: 119.6, height: 500 }, {}],
-])('a feed entry with %s', (_name, entry, taken) => {
+])('checks a feed entry with %s', (_name, entry, taken) => {
   const popup = coerceStartupPopup({ id: 'spring', url: PAGE, ...entry }, setting);
   expect(popup).toEqual(taken && { id: 'spring', url: PAGE, ...taken });
 });
@@ -45,7 +45,7 @@ test.each([
   [`${SITE}/popup/more`, 'allow', 'allow'],
   ['https://other.example/', 'external', 'block'],
   ['file:///etc/passwd', 'external', 'block'],
-])('a frame that navigates to %s', (url, fromPopup, fromElsewhere) => {
+])('allows, opens or blocks a frame that navigates to %s', (url, fromPopup, fromElsewhere) => {
   expect(routeSubframeNavigation(url, PAGE, origins)).toEqual(fromPopup);
   expect(routeSubframeNavigation(url, '', origins)).toEqual(fromElsewhere);
 });

@@ -25,7 +25,7 @@ test.each([
   ['[12:00:01] [main] <ann_99> hi', '[12:00:01] [main] <[player]> hi'],
   ['ab joined the game', '[player] joined the game'],
   ['UUID of player ann is 0123456789abcdef0123456789abcdef', 'UUID of player [player] is [uuid]'],
-])('%j becomes %j', (text, clean) => {
+])('redacts %j to %j', (text, clean) => {
   expect(redact(text)).toBe(clean);
 });
 
@@ -43,7 +43,7 @@ test('chat lines are removed from a bot’s log, even from a block whose beginni
   expect(redact('x [think] I wonder\ny')).toBe(`${STRIPPED}\ny`);
 });
 
-test('is fast for every text', () => {
+test('redacts every text quickly', () => {
   const start = performance.now();
   for (const piece of ['a@', 'eyJ-', 'key ', '_KEY', 'A_', '1.', 'a:', '/home/', '<a>', 'x.']) {
     redact(piece.repeat(16_384 / piece.length));

@@ -39,7 +39,7 @@ test.each([
   ['a patch that was installed in another way', '1.4.2', notes('1.4.3'), 'other'],
   ['a larger update', '1.3.0', null, 'other'],
   ['the first start', null, null, undefined],
-])('after %s', async (_what, lastSeenVersion, news, via) => {
+])('shows the right notes after %s', async (_what, lastSeenVersion, news, via) => {
   scripted.cloud.answer(notes('1.4.3'), { when: '/version.json' });
   await store({ lastSeenVersion });
   expect(await start()).toEqual([news, null]);

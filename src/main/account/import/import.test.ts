@@ -144,7 +144,7 @@ test('a damaged list of documents loses no document', async () => {
   expect(await readFile(join(theirs().knowledgeDir(id), `${documentId}.md`), 'utf8')).toBe('Nova');
 });
 
-test('nothing moves unless all companions fit', async () => {
+test('an import moves nothing unless the account has room for all companions', async () => {
   for (const scope of [SCOPE_LOCAL, SCOPE_LOCAL, account, account, account]) {
     await saveCharacter(testCompanion(), { scope });
   }

@@ -28,7 +28,7 @@ test.each([
   ['the tool was killed', NOBODY, 0, '', false],
   ['the mark is old', US, 700, 'Update.exe', false],
   ['the mark is damaged', 'x', 0, 'Update.exe', false],
-])('a start while %s', async (_, pid, secondsAgo, image, leaves) => {
+])('a start ends only for a running update: %s', async (_, pid, secondsAgo, image, leaves) => {
   const folder = leave('applying.pid', pid, secondsAgo);
   const programOf = async () => {
     if (image === null) throw new Error('no list');

@@ -17,7 +17,7 @@ test.each([
     'signed by CN=Eve',
   ],
   ['is unsigned', [row('Kez.exe', 'Valid', ''), ...PROGRAMS], 0, 'signed by nobody'],
-])('a package that %s', (_, rows, files, reason) => {
+])('judges a package that %s', (_, rows, files, reason) => {
   expect(signatureVerdict(rows, PUBLISHER, { files, package: true })).toEqual(
     reason ? { ok: false, reason: expect.stringContaining(reason) } : { ok: true },
   );
