@@ -16,6 +16,8 @@ export interface ChatMessage {
   typed?: true;
   /** Whether it was shown as a bubble on the desktop. */
   desktop?: true;
+  /** Whether a game took it. The companion answers there, not in the chat. */
+  inGame?: true;
   /** What a system row reports. */
   event?: PlayedEvent | { kind: 'call'; durationMs: number };
   /** A recorded clip of the screen, and why the companion saved it. */
@@ -50,4 +52,4 @@ export interface ChatDraft {
 }
 
 /** The part of a row that the home screen shows. */
-export type ChatPreview = Pick<ChatMessage, 'role' | 'text' | 'ts' | 'event'>;
+export type ChatPreview = Pick<ChatMessage, 'role' | 'text' | 'ts' | 'event' | 'inGame'>;

@@ -4,7 +4,7 @@ import { scopedTurnCurrent, withScopedTurn } from '../profile/barrier';
 import { prewarmTts } from '../voice/speak/prewarm';
 import { type Deliver, intoChat } from './deliver';
 import { stampLastChatted } from './lastChatted';
-import { offerLineToParts } from './parts';
+import { type KeepLine, offerLineToParts } from './parts';
 import type { Show } from './show';
 import { type Occasion, speak } from './speak';
 import { runChatTurn, storeRow } from './turns';
@@ -16,14 +16,14 @@ import { runChatTurn, storeRow } from './turns';
 export const sendChatMessage = (line: ChatLine, show: Show): Promise<ChatTurnResult> =>
   withScopedTurn(async () => {
     const { characterId, voicePeers, typed } = line;
-    const row = rowOf(line);
-    const store = async () => {
+    const sent = rowOf(line);
+    const store = async (row: ChatMessage) => {
       await storeRow(characterId, row);
       if (scopedTurnCurrent()) show(row);
     };
     let stored: Promise<void> | undefined;
-    const keepLine = () => {
-      stored ??= store();
+    const keepLine: KeepLine = (marks) => {
+      stored ??= store({ ...sent, ...marks });
       return stored;
     };
     if (voicePeers) prewarmTts();

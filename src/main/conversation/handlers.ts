@@ -102,8 +102,8 @@ async function readPreviews(): Promise<Record<string, ChatPreview>> {
   const previews = ids.map(async (id): Promise<[string, ChatPreview][]> => {
     const row = await readLast(id).catch(() => null);
     if (!row) return [];
-    const { role, text, ts, event } = row;
-    return [[id, { role, text, ts, event }]];
+    const { role, text, ts, event, inGame } = row;
+    return [[id, { role, text, ts, event, inGame }]];
   });
   return Object.fromEntries((await Promise.all(previews)).flat());
 }

@@ -1,3 +1,4 @@
+import type { ChatMessage } from '#shared/chatMessage';
 import type { ChatLine, ChatTurnResult } from '#shared/chatTurn';
 import { gameOf, notePlaying } from '../companions/playing';
 import { scopedTurnCurrent } from '../profile/barrier';
@@ -6,6 +7,9 @@ import { errorName, loggerFor } from '../service/log';
 import type { Offer, Surface, Surroundings } from './surroundings';
 
 const log = loggerFor('kez/chat');
+
+/** Stores the user's line, once. `marks` are fields for its row. */
+export type KeepLine = (marks?: Pick<ChatMessage, 'inGame'>) => Promise<void>;
 
 /** An activity of a companion beside talking: a game, or life on the desktop. */
 export interface Part {
@@ -25,7 +29,7 @@ export interface Part {
    * Receives a line of the user's first, and answers it or returns `null`. The line is stored in
    * any case; `keep` stores it before later rows. The user sees its errors.
    */
-  answerLine?(line: ChatLine, keep: () => Promise<void>): Promise<ChatTurnResult | null>;
+  answerLine?(line: ChatLine, keep: KeepLine): Promise<ChatTurnResult | null>;
   /** Receives what was said to another companion on a group call. */
   observeLine?(from: string, text: string): void;
   /** Greets the user who calls this companion alone. `false` leaves the greeting to her. */
@@ -114,10 +118,7 @@ export async function offersTo(characterId: string, surface: Surface): Promise<O
 /**
  * Offers a line of the user's to the companion's parts. Resolves to `null` if she should answer.
  */
-export const offerLineToParts = (
-  line: ChatLine,
-  keep: () => Promise<void>,
-): Promise<ChatTurnResult | null> =>
+export const offerLineToParts = (line: ChatLine, keep: KeepLine): Promise<ChatTurnResult | null> =>
   firstAnswer(line.characterId, (part) => part.answerLine?.(line, keep));
 
 export function overhear(characterId: string, from: string, text: string): void {

@@ -11,6 +11,7 @@ import type {
 } from '#shared/draw/state';
 import type { UiLanguage } from '#shared/i18n/languages';
 import { isCallActive } from '../calls/registry';
+import type { KeepLine } from '../conversation/parts';
 import { showIn } from '../conversation/show';
 import { withDevPatience } from '../models/deadline';
 import { messageFor } from '../service/reach';
@@ -296,10 +297,11 @@ export class DrawGame implements GameContext {
   /** Handles a line from the companion's chat or a call during the game. */
   async handleChatLine(
     { text }: Pick<ChatLine, 'text'>,
-    storeLine: () => Promise<void>,
+    storeLine: KeepLine,
   ): Promise<ChatTurnResult | null> {
     if (this.phase !== 'drawing' && this.phase !== 'turn-end') return null;
-    await storeLine();
+    // The companion answers lines only while somebody draws.
+    await storeLine(this.phase === 'drawing' ? { inGame: true } : {});
     this.handlePlayerLine(text);
     return { replies: [], streamed: true };
   }

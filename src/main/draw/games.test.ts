@@ -106,6 +106,7 @@ test('the companion draws her word without saying it, and hears the guesses', as
   scripted.cloud.reply(`it is a ${word()}, obviously\nwarmer`);
   const guess = { characterId: her, id: crypto.randomUUID(), text: 'hello' };
   expect(await sendChatMessage(guess, () => {})).toMatchObject({ replies: [], routed: true });
+  expect(await readRecent(her, 1)).toMatchObject([{ text: 'hello', inGame: true }]);
   await vi.waitFor(() => expect(chatLines().at(-1)).toContain("can't type this word"));
   expect(chatLines().slice(-3, -1)).toEqual(['hello', 'warmer']);
   expect(asked()).toMatch(/Sam says: ..hello.*NONE of them is it/);

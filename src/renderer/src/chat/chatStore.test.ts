@@ -265,6 +265,16 @@ test('so is one from before a restart', async () => {
   expect(kez.chatSend).toHaveBeenLastCalledWith({ characterId: JUK, ...line });
 });
 
+test('a line that Draw! has answered stays answered after a restart', async () => {
+  const row: ChatMessage = { id: 'b', role: 'user', text: 'a boat?', ts: 1, inGame: true };
+  kez.chatPreviews.mockResolvedValueOnce({ [JUK]: row });
+  await loadPreviews();
+  expect(unanswered()).toBe(false);
+  kez.chatHistory.mockResolvedValueOnce([companionRow('a'), row]);
+  await loadChat(JUK);
+  expect(unanswered()).toBe(false);
+});
+
 test('another try ends the pause of a ChatGPT plan', async () => {
   const status = { usageLimited: false } as ChatgptStatus;
   kez.chatgptClearLimit.mockResolvedValue(status);

@@ -125,10 +125,10 @@ export function chatPreviewFor(
 /** Whether the user's last line has no complete answer, and none is under way. */
 export function isUnanswered({ chats, previews }: ChatState, characterId: string): boolean {
   const { messages, doing } = chats[characterId] ?? NEW_CHAT;
-  const last: Pick<ShownMessage, 'role' | 'local'> | undefined =
+  const last: Pick<ShownMessage, 'role' | 'local' | 'inGame'> | undefined =
     messages.findLast((row) => isWritten(row) && row.event?.kind !== 'play') ??
     previews[characterId];
-  if (doing || last?.local === 'in-game') return false;
+  if (doing || last?.inGame || last?.local === 'in-game') return false;
   return last?.role === 'user' || last?.local === 'failure';
 }
 
