@@ -214,7 +214,11 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
           return await farmhand.do('buy', { item, qty: count }, signal);
         } finally {
           // Otherwise she stays where she was sent.
-          if (farmhand.observation?.follow) await farmhand.do('follow', {}, signal);
+          if (farmhand.observation?.follow) {
+            await farmhand.do('follow', {}, signal);
+            // The next task is for the place where the player is.
+            await farmhand.do('come', {}, signal).catch(() => {});
+          }
         }
       },
     ),
