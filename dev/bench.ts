@@ -142,13 +142,17 @@ await restOf({
   name: 'the home screen with three free places',
   aims: { wakeUps: 200, ms: 60 },
   rounds: 2,
+  // The creatures on the free places move every 8 seconds.
+  seconds: 8,
   ours: await Program.start(kez),
   base: await bareWindow(kez),
 });
 await restOf({
   name: 'the window behind Minecraft, and the companion who plays there',
   aims: { wakeUps: 60, ms: 40 },
-  rounds: 2,
+  // Many short rounds, because collecting garbage would spoil a long one.
+  rounds: 9,
+  seconds: 2,
   ours: await windowBehindGame(kez),
   base: await bareWindow(kez),
 });

@@ -3,8 +3,6 @@ import type { Usage } from '../driver/processes';
 import { type SecondUsage, usageInSecond } from './usage';
 
 const SETTLING_MS = 5000;
-/** How often the creatures on empty places of the home screen move. */
-const ROUND_S = 8;
 
 /** One side of a comparison, ready to be measured repeatedly. */
 export interface Contender {
@@ -68,12 +66,15 @@ export async function restOf({
   name,
   aims,
   rounds,
+  seconds,
   ours,
   base,
 }: {
   name: string;
   aims: SecondUsage;
   rounds: number;
+  /** The length of a round. */
+  seconds: number;
   ours: Resting;
   base: Resting;
 }): Promise<void> {
@@ -82,8 +83,8 @@ export async function restOf({
   await sleep(SETTLING_MS);
   while (results.length < rounds) {
     const [we, they] = await Promise.all([
-      usageInSecond(ours, ROUND_S),
-      usageInSecond(base, ROUND_S),
+      usageInSecond(ours, seconds),
+      usageInSecond(base, seconds),
     ]);
     results.push({ wakeUps: we.wakeUps - they.wakeUps, ms: we.ms - they.ms });
   }
