@@ -24,7 +24,7 @@ const open = (mode: 'new' | 'returning', needsTos = false) =>
 const click = (name: string) =>
   act(async () => fireEvent.click(screen.getByRole('button', { name })));
 
-test('whoever comes back signs in, and may turn out to be new', async () => {
+test('a returning user whose sign-in fails can start as a new user', async () => {
   await open('returning');
   fireEvent.change(screen.getByLabelText('Email'), { target: { value: 'sam@example.com' } });
   fireEvent.change(screen.getByLabelText('Password'), { target: { value: 'wrong' } });
@@ -40,7 +40,7 @@ test('whoever comes back signs in, and may turn out to be new', async () => {
   expect(props.onStartFresh).toHaveBeenCalledOnce();
 });
 
-test('nobody is asked twice while their profile opens', async () => {
+test('the sign-in button stays busy after a sign-in while the profile opens', async () => {
   const user = { id: 'a', email: 'sam@example.com', emailVerified: true, createdAt: '' };
   await open('returning');
   await act(async () => kez.push('onAuthState', { kind: 'signed_in', user }));
@@ -49,7 +49,7 @@ test('nobody is asked twice while their profile opens', async () => {
   screen.getByRole('button', { name: 'Sign in' });
 });
 
-test('whose sign-in has ended by itself hears of it, and only types the password', async () => {
+test('after an expired sign-in, the email is filled in, and the user can go on without the account', async () => {
   const lapsed = { id: 'a', email: 'sam@example.com', emailVerified: true, createdAt: '' };
   kez.push('onAuthState', { kind: 'local', lapsed });
   await open('returning');
@@ -66,7 +66,7 @@ test('whose sign-in has ended by itself hears of it, and only types the password
   kez.push('onAuthState', { kind: 'local' });
 });
 
-test('whoever is new signs up, unless they have an account or a key', async () => {
+test('a new user sees the sign-up form, and can switch to signing in or to an API key', async () => {
   await open('new');
   expect(screen.queryByRole('button', { name: "I'm new here" })).toBeNull();
   screen.getByRole('combobox', { name: 'Birth month' });
@@ -77,7 +77,7 @@ test('whoever is new signs up, unless they have an account or a key', async () =
   expect(props.onLocal).toHaveBeenCalledOnce();
 });
 
-test('where there is no service, a key still works, and it can be asked again', async () => {
+test('in a blocked region, the user can use an API key or check again', async () => {
   kez.regionStatus.mockResolvedValueOnce({ loc: 'XX', blocked: true });
   await open('new');
   expect(props.onSubStep).toHaveBeenLastCalledWith('region_blocked');
@@ -96,7 +96,7 @@ test('a cancelled sign-in with Google leads back to the form', async () => {
   expect(props.onSubStep).toHaveBeenLastCalledWith('form');
 });
 
-test('terms that are new come before anything else', async () => {
+test('the user has to accept new terms first', async () => {
   await open('returning', true);
   await click('I agree');
   expect(props.onAgreeTos).toHaveBeenCalledOnce();

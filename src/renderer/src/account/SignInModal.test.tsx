@@ -23,7 +23,7 @@ async function open(email = ' sam@example.com ', password = 'correct horse') {
 const click = (name: string) =>
   act(async () => fireEvent.click(screen.getByRole('button', { name })));
 
-test('whoever signs in is let go on with what they wanted', async () => {
+test('the dialog says why to sign in, and closes after the sign-in', async () => {
   kez.signInPassword.mockResolvedValueOnce({ ok: true });
   await open();
   screen.getByText('Sign in to share this companion');
@@ -55,7 +55,7 @@ test.each([
     answer: { ok: true, needsVerification: true } as const,
     says: ['Enter your code', 'sam@example.com'],
   },
-])('$why is said in words', async ({ answer, says }) => {
+])('the dialog explains $why', async ({ answer, says }) => {
   kez.signInPassword.mockResolvedValueOnce(answer);
   await open();
   await click('Sign In');
@@ -63,7 +63,7 @@ test.each([
   expect(onClose).not.toHaveBeenCalled();
 });
 
-test('what can’t be right is not sent', async () => {
+test('an invalid email address is reported without asking the server', async () => {
   await open('sam@example');
   await click('Sign In');
   screen.getByText("That doesn't look like a valid email address.");

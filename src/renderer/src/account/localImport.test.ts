@@ -37,13 +37,16 @@ test.each<{ what: string; found: Partial<LocalPeek>; existing?: boolean; offered
     existing: true,
     offered: false,
   },
-])('after a sign-in, $what is offered: $offered', async ({ found, existing = false, offered }) => {
-  kez.profilePeekLocal.mockResolvedValue(peek(found));
-  await offerLocalImport('sign_in', existing);
-  expect(useImportOffer.getState().offer !== null).toBe(offered);
-});
+])(
+  'after a sign-in, importing $what is offered: $offered',
+  async ({ found, existing = false, offered }) => {
+    kez.profilePeekLocal.mockResolvedValue(peek(found));
+    await offerLocalImport('sign_in', existing);
+    expect(useImportOffer.getState().offer !== null).toBe(offered);
+  },
+);
 
-test('a full party is told so, once', async () => {
+test('if the party has no room for an import, the user is told once', async () => {
   const party = { count: 3, incoming: 2, limit: 4, fits: false };
   kez.profilePeekLocal.mockResolvedValue(peek({ ...nova, party }));
   await offerLocalImportOnce();

@@ -14,7 +14,7 @@ const profileOf = (preferred_name: string, read_in: string) => ({
   read_in,
 });
 
-test('a profile that takes long to open gives way to the next', async () => {
+test('a profile that loads slowly doesn’t replace the one opened after it', async () => {
   let answer = (_: UserConfig & { read_in: string }) => {};
   const slow = new Promise<Parameters<typeof answer>[0]>((resolve) => {
     answer = resolve;
@@ -30,7 +30,7 @@ test('a profile that takes long to open gives way to the next', async () => {
   expect(useDataStore.getState()).toMatchObject({ scope: 'a', userName: 'Ann' });
 });
 
-test('whoever signs out at once isn’t led on by the sign-in', async () => {
+test('signing out during a sign-in leaves the user on the sign-in screen', async () => {
   let answer = (_: { returning: boolean; preferredName: string }) => {};
   const kez = testKez({
     getConfig: async () => profileOf('', 'a'),
@@ -76,7 +76,7 @@ test.each([
   { who: 'a new account', name: '', scope: 'a', returning: false, to: { kind: 'onboard' } },
   // Asking for a name would replace the existing one.
   { who: 'an account that nobody knows', name: '', scope: 'a', to: { kind: 'home' } },
-])('a start leads $who to $to.kind', async ({ name, scope, returning, to }) => {
+])('at start, $who sees the screen "$to.kind"', async ({ name, scope, returning, to }) => {
   testKez({
     getConfig: async () => profileOf(name, scope),
     configProfileState: async () =>
@@ -87,7 +87,7 @@ test.each([
   expect(useUiStore.getState().view).toEqual(to);
 });
 
-test('a call that needed a new start is taken up after it', async () => {
+test('after a restart for a permission, the call opens again if the companion still exists', async () => {
   const characterId = 'juk';
   const kez = testKez({
     getConfig: async () => profileOf('Ann', 'a'),
@@ -102,7 +102,7 @@ test('a call that needed a new start is taken up after it', async () => {
   expect(useUiStore.getState().view).toEqual({ kind: 'voice-call', characterId });
 });
 
-test('whoever signs up in the first run is spoken to as they were before', async () => {
+test('signing up in the first run keeps the chosen language', async () => {
   const kez = testKez({
     getConfig: async () => ({ ...profileOf('', 'c'), ui_language: 'en' }),
     saveConfig: async () => {},

@@ -17,7 +17,7 @@ vi.mock('./screens', () => ({
   },
 }));
 
-test('a companion whose screen fails keeps nobody from the others', async () => {
+test('if one companion’s screen fails, the others still open', async () => {
   vi.spyOn(console, 'error').mockReturnValue();
   render(<App />);
   const open = (characterId: string) =>

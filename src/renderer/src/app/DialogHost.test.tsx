@@ -45,7 +45,7 @@ Object.assign(DIALOGS, {
   plan: Plan,
 });
 
-test('the focus goes along from dialog to dialog, and back to what opened the first', async () => {
+test('the focus moves from dialog to dialog, and returns to the button that opened the first', async () => {
   render(
     <>
       <button type="button" onClick={() => open('games')}>
@@ -68,7 +68,7 @@ test('the focus goes along from dialog to dialog, and back to what opened the fi
   expect(document.activeElement).toBe(screen.getByText('Play'));
 });
 
-test('a dialog that fails says so in its place, and can be closed', () => {
+test('a dialog that fails shows the error in its place, and can be closed', () => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
   render(<DialogHost />);
   act(() => open('broken'));
@@ -77,7 +77,7 @@ test('a dialog that fails says so in its place, and can be closed', () => {
   expect(screen.queryByRole('dialog')).toBeNull();
 });
 
-test('a dialog about one companion takes nothing over from the same about another', () => {
+test('an open dialog is reset when its companion changes', () => {
   const { container } = render(<DialogHost />);
   act(() => open('plan', 'ada'));
   act(() => open('plan', 'ben'));

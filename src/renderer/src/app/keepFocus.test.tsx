@@ -38,7 +38,7 @@ function Page() {
   );
 }
 
-test('the focus goes on where the eyes do, when what had it is gone', async () => {
+test('if the focused button disappears, the focus moves within the screen, or to the way back', async () => {
   keepFocus();
   render(<Page />);
   const press = async (name: string, next: string) => {
@@ -53,7 +53,7 @@ test('the focus goes on where the eyes do, when what had it is gone', async () =
   await press('Back', 'Mira');
 });
 
-test('a screen with a field that all leads back to has the focus go there', async () => {
+test('if the focused button disappears, the focus moves to the main field of the screen', async () => {
   const page = (more: boolean) => (
     <main>
       <button type="button">First</button>
@@ -67,7 +67,7 @@ test('a screen with a field that all leads back to has the focus go there', asyn
   await waitFor(() => expect(document.activeElement).toBe(screen.getByRole('textbox')));
 });
 
-test('a screen that is still empty gets the focus once it has something', async () => {
+test('an empty screen takes the focus once its content has loaded', async () => {
   const page = (content?: string) => (
     <>
       <Banner kind="warn" message="Look out" onDismiss={() => {}} />
@@ -82,7 +82,7 @@ test('a screen that is still empty gets the focus once it has something', async 
   await waitFor(() => expect(document.activeElement?.textContent).toBe('Say hello'));
 });
 
-test('a failure takes the focus of what has failed, and no other', async () => {
+test('an error message takes the focus only from the content that failed', async () => {
   const failure = <Failure error={new Error()} onRetry={() => {}} />;
   const { rerender } = render(<textarea />);
   screen.getByRole('textbox').focus();
@@ -99,7 +99,7 @@ test('a failure takes the focus of what has failed, and no other', async () => {
   expect(document.activeElement).toBe(screen.getByRole('textbox'));
 });
 
-test('what is typed beside the field of a screen gets there, and a double click takes nothing away', async () => {
+test('typing beside the text field writes into it, and a double click on a button selects no text', async () => {
   render(
     <main>
       <button type="button">Mira</button>

@@ -19,7 +19,7 @@ function Stage({ asked }: { asked: { kind: 'home' } | { kind: 'chat'; name: stri
   );
 }
 
-test('what was there stays until the code of what is asked for has loaded', async () => {
+test('the current screen stays until the code of the next one has loaded', async () => {
   const { rerender } = render(<Stage asked={{ kind: 'home' }} />);
   const shown = () => screen.getByRole('main').textContent;
   await act(async () => rerender(<Stage asked={{ kind: 'chat', name: 'Juk' }} />));
@@ -28,7 +28,7 @@ test('what was there stays until the code of what is asked for has loaded', asyn
   expect(shown()).toBe('Chat with Juk');
 });
 
-test('a window that is never idle loads the rest all the same', async () => {
+test('the other screens load ahead even if the window is never idle', async () => {
   vi.useFakeTimers();
   vi.stubGlobal('requestIdleCallback', (run: () => void, { timeout }: IdleRequestOptions = {}) => {
     if (timeout) setTimeout(run, timeout);

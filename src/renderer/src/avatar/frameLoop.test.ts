@@ -3,7 +3,7 @@ import { expect, test, vi } from 'vitest';
 import { noticeAbsence } from '../components/away';
 import { frameLoop } from './frameLoop';
 
-test('a figure ends what it does when the user leaves, and rests until they are back', () => {
+test('a figure finishes its motion when the window loses the focus, then rests until it returns', () => {
   vi.useFakeTimers();
   const hasFocus = vi.spyOn(document, 'hasFocus').mockReturnValue(true);
   const setHere = (isHere: boolean) => {

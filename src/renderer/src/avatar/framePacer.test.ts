@@ -9,18 +9,18 @@ function drawnPerSecond(hz: number, cap: number): number {
   return frames.slice(hz).filter((t) => pacer.due(t, cap)).length;
 }
 
-describe('the frames that are drawn', () => {
+describe('the frame pacer', () => {
   test.each([
     [60, 30, 30],
     [100, 30, 33],
     [120, 30, 30],
     [144, 30, 29],
     [60, 120, 60],
-  ])('on a display of %d Hz under a cap of %d', (hz, cap, drawn) => {
+  ])('draws evenly on a display of %d Hz with a cap of %d', (hz, cap, drawn) => {
     expect(Math.abs(drawnPerSecond(hz, cap) - drawn)).toBeLessThanOrEqual(1);
   });
 
-  test('a loop that was stopped draws at once when the cap returns', () => {
+  test('draws at once when a stopped loop resumes', () => {
     const pacer = new FramePacer();
     expect(pacer.due(1000, 30)).toBe(true);
     expect(pacer.due(1002, 30)).toBe(false);

@@ -55,7 +55,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test('a companion sees a window until the user stops', async () => {
+test('a companion watches a shared window until the user stops sharing', async () => {
   expect(await share('juk', film)).toBe(true);
   expect(state()).toBe('A film');
   expect(playOf('juk')).toMatchObject({ game: 'backseat', stage: 'on' });
@@ -67,7 +67,7 @@ test('a companion sees a window until the user stops', async () => {
   expect(playOf('juk')).toBeUndefined();
 });
 
-test('a call that ends takes along what only begins', async () => {
+test('hanging up cancels a share that is still starting', async () => {
   let answer = () => {};
   kez.backseatStart.mockImplementationOnce(
     () =>
@@ -118,21 +118,21 @@ test.each([
   ['BACKSEAT_MC_SESSION_ACTIVE', 'Your companion is in your Minecraft world right now.'],
   ['LLM_NO_VISION', '(blind-1) does not support vision'],
   ['anything else', 'Could not start sharing.'],
-])('says why she cannot watch: %s', async (message, text) => {
+])('says why the companion can’t watch: %s', async (message, text) => {
   kez.backseatStart.mockRejectedValueOnce(new Error(message));
   expect(await share('juk', film)).toBe(false);
   expect(useSharing.getState().error).toContain(text);
   expect(state()).toBe('none');
 });
 
-test('without a picture nobody watches', async () => {
+test('if the picture can’t be captured, sharing ends with a message', async () => {
   vi.mocked(startCapture).mockRejectedValueOnce(new DOMException('', 'NotReadableError'));
   expect(await share('juk', film)).toBe(false);
   expect(useSharing.getState().error).toBe('Could not read that window.');
   expect(ends()).toEqual([['juk', 'capture_failed:busy']]);
 });
 
-test('a window that comes back is seen again', async () => {
+test('sharing resumes if a closed window comes back within five seconds', async () => {
   await share('juk', film);
   sources = [{ ...film, id: 'screen:1', kind: 'screen' }];
   endPicture();
@@ -156,7 +156,7 @@ test('a window that comes back is seen again', async () => {
 
 const roblox = { gameId: 'roblox', universeId: 5 };
 
-test('the window of a game is shared once it stays, and again when it comes back', async () => {
+test('a game’s window is shared once it stays open, and again when it is reopened', async () => {
   awaitWindow('juk', roblox);
   await vi.advanceTimersByTimeAsync(2500);
   expect(state()).toBe('awaited');
@@ -178,7 +178,7 @@ test('the window of a game is shared once it stays, and again when it comes back
   expect(kez.backseatStart.mock.calls[1]?.[5]).toBe('auto_resume');
 });
 
-test('a game that can never be shared is left to the user', async () => {
+test('after three failed attempts, sharing a game is left to the user', async () => {
   kez.backseatStart.mockRejectedValue(new Error('no'));
   sources = [windowOf('2', 'Roblox')];
   awaitWindow('juk', roblox);
@@ -188,7 +188,7 @@ test('a game that can never be shared is left to the user', async () => {
   kez.backseatStart.mockResolvedValue({} as never);
 });
 
-test('what was chosen before a call is shown once she has answered', async () => {
+test('a window chosen before a call is shared once the companion has answered', async () => {
   const connecting = { participants: ['juk'], status: 'connecting' } as const;
   await showTo('juk', { source: film });
   useVoiceStore.setState(connecting);
@@ -208,7 +208,7 @@ test('what was chosen before a call is shown once she has answered', async () =>
   expect(kez.backseatStart).toHaveBeenCalledTimes(1);
 });
 
-test('what is chosen while it rings takes the place of what was chosen before', async () => {
+test('a window chosen while the call rings replaces the earlier choice', async () => {
   await showTo('juk', { source: film });
   useVoiceStore.setState({ participants: ['juk'], status: 'connecting' });
   await showTo('juk', { source: windowOf('2', 'A game') });

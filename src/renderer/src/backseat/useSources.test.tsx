@@ -11,7 +11,7 @@ afterEach(() => void vi.useRealTimers());
 
 const after = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
 
-test('a list that fails once is asked for again until the game is there', async () => {
+test('if the list of windows fails once, it is loaded again until the game appears', async () => {
   vi.useFakeTimers();
   const film: BackseatSource = { id: 'window:1', name: 'A film', kind: 'window', thumbnail: '' };
   const game = { ...film, id: 'window:2', name: 'Celeste' };

@@ -14,7 +14,7 @@ afterEach(() => vi.useRealTimers());
 
 const field = () => screen.getByRole<HTMLTextAreaElement>('textbox');
 
-test('nothing can be written to a talk that can’t be read, until it can', async () => {
+test('the text field is disabled until the chat’s history has loaded', async () => {
   kez.chatHistory.mockRejectedValueOnce(new Error('EIO: i/o error, read'));
   render(<ChatScreen characterId="juk" />);
   const retry = await screen.findByText('Try again');
@@ -24,7 +24,7 @@ test('nothing can be written to a talk that can’t be read, until it can', asyn
   expect(field().disabled).toBe(false);
 });
 
-test('whoever waits long for an answer hears that it takes longer', async () => {
+test('if an answer takes long, the chat says so', async () => {
   vi.useFakeTimers();
   kez.chatSend.mockReturnValueOnce(new Promise(() => {}));
   render(<ChatScreen characterId="mira" />);
@@ -37,7 +37,7 @@ test('whoever waits long for an answer hears that it takes longer', async () => 
   expect(screen.getByText('Companion is taking longer than usual…')).toBeTruthy();
 });
 
-test('a double click on the telephone calls her, and doesn’t lead back at once', () => {
+test('a double click on the call button starts the call, and doesn’t lead back', () => {
   render(<ChatScreen characterId="mira" />);
   fireEvent.click(screen.getByRole('button', { name: 'Voice call' }), { detail: 1 });
   fireEvent.click(screen.getByRole('button', { name: 'Back to chat' }), { detail: 2 });

@@ -7,7 +7,7 @@ import ChatScreen from './ChatScreen';
 
 vi.mock('../link/kez', () => import('../link/testKez'));
 
-test('a game lies over the chat until she writes, and asks before it ends only while it goes on', async () => {
+test('a hidden chat announces new messages, and only a running game asks before it ends', async () => {
   const kez = testKez({
     chatHistory: async () => [{ id: 'a', role: 'companion', text: 'hey', ts: 1 }],
   });
@@ -42,7 +42,7 @@ test('a game lies over the chat until she writes, and asks before it ends only w
   expect(end).toHaveBeenCalled();
 });
 
-test('what one companion wrote is nothing new of another', async () => {
+test('a message from one companion isn’t announced in the chat of another', async () => {
   testKez({
     chatHistory: async (characterId) => [
       { id: characterId, role: 'companion', text: `I am ${characterId}`, ts: 1 },

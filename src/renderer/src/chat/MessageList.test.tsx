@@ -14,7 +14,7 @@ const rowsFrom = (first: number, last: number) =>
     return { id: `${n}`, role: 'user', text: `line ${n}`, ts: n } as const;
   });
 
-test('older lines join above without drawing the others anew, also once the first have gone', () => {
+test('older lines appear above the others without rendering them again', () => {
   const list = (first: number, last: number) => (
     <MessageList rows={rowsFrom(first, last)} tools={tools} />
   );

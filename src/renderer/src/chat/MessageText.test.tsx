@@ -11,7 +11,7 @@ test.each([
   ['javascript:alert(1) http://kez.example <i>', []],
   ['www.kez.example, **now** and *then*', ['a', 'www.kez.example', 'strong', 'now', 'em', 'then']],
   ['2 * 3 * 4 ** 5, a*b*c and f(**x, **y)', []],
-])('%s', (text, parts) => {
+])('formats %s', (text, parts) => {
   const markup = renderToStaticMarkup(<MessageText id="1" text={text} tabIndex={0} />);
   const found = [...markup.matchAll(/<(a|code|pre|strong|em)\b[^>]*>([^<]*)/g)];
   expect(found.flatMap(([, tag, content]) => [tag, content])).toEqual(parts);

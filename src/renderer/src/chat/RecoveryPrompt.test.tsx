@@ -17,7 +17,7 @@ const call = (characterId: string, startTs: number) => ({
   medianGapS: 10,
 });
 
-test('the user chooses what to clean up, and may let it be', async () => {
+test('the user chooses which calls to clean up, or ignores the offer', async () => {
   const kez = testKez({
     recoveryScan: async () => [call('Mira', 1000), call('Oru', 2000), call('Mira', 3000)],
     recoveryDismiss: async () => {},

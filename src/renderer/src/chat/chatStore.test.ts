@@ -59,7 +59,7 @@ beforeEach(() => {
 });
 afterEach(() => vi.useRealTimers());
 
-test('a reply appears line by line, whole and once, and then she stops typing', async () => {
+test('a reply appears line by line, without duplicates, and then the companion stops typing', async () => {
   const turn = pendingTurn();
   void sendLine(JUK, 'hi');
   await vi.advanceTimersByTimeAsync(300);
@@ -75,7 +75,7 @@ test('a reply appears line by line, whole and once, and then she stops typing', 
   expect(chat()?.doing).toBeNull();
 });
 
-test('she reads a line before she types, however quick the model is', async () => {
+test('the companion reads a line before she types, even if the model is fast', async () => {
   const turn = pendingTurn();
   void sendLine(JUK, 'forty characters take her so long to read');
   pushLines('a');
@@ -90,7 +90,7 @@ test('she reads a line before she types, however quick the model is', async () =
   expect(chat()?.messages).toHaveLength(2);
 });
 
-test('a line is on its way until it is stored, and keeps the time that it is stored with', async () => {
+test('a sent line is marked as sending until it is stored, and takes over the stored time', async () => {
   pendingTurn();
   void sendLine(JUK, 'hi');
   const [sent] = chat()?.messages ?? [];
@@ -100,7 +100,7 @@ test('a line is on its way until it is stored, and keeps the time that it is sto
   expect(chat()?.messages).toEqual([stored]);
 });
 
-test('an answer without a line ends the typing too', async () => {
+test('an answer without text also ends the typing', async () => {
   pendingTurn().resolve({ replies: [] });
   await sendLine(JUK, 'hi');
   await vi.runAllTimersAsync();
@@ -110,7 +110,7 @@ test('an answer without a line ends the typing too', async () => {
 const pushGameStatus = (status: Partial<BotStatus>) =>
   kez.push('onStatus', { characterId: JUK, game: 'stardew', kind: 'online', ...status });
 
-test('a game that has taken a line answers it in its own time, or not at all', async () => {
+test('a line that a game takes stays open for a while, and then counts as unanswered', async () => {
   pushGameStatus({});
   pendingTurn().resolve({ replies: [], routed: true });
   void sendLine(JUK, 'dig there');
@@ -133,7 +133,7 @@ test('a game that has taken a line answers it in its own time, or not at all', a
   expect([chat()?.doing, unanswered()]).toEqual([null, true]);
 });
 
-test('a line that Draw! has answered on its own page isn’t sent again when it ends', async () => {
+test('a line answered on the page of Draw! isn’t sent again when the game ends', async () => {
   const draw = { characterId: JUK, game: 'draw', end() {} };
   setPlay({ ...draw, stage: 'on' });
   kez.chatSend.mockClear();
@@ -146,7 +146,7 @@ test('a line that Draw! has answered on its own page isn’t sent again when it 
   expect(kez.chatSend).toHaveBeenCalledTimes(1);
 });
 
-test('a line that a game leaves behind is answered in the chat', async () => {
+test('a line that a game leaves unanswered is answered in the chat', async () => {
   pushGameStatus({ paused: true });
   pendingTurn().resolve({ replies: [], routed: true });
   void sendLine(JUK, 'good night');
@@ -166,7 +166,7 @@ test('a line that a game leaves behind is answered in the chat', async () => {
   expect(unanswered()).toBe(true);
 });
 
-test('a line that a game leaves behind stays with its account', async () => {
+test('a line that a game leaves unanswered isn’t sent from another profile', async () => {
   pushGameStatus({});
   kez.chatSend.mockClear();
   pendingTurn().resolve({ replies: [], routed: true });
@@ -177,7 +177,7 @@ test('a line that a game leaves behind stays with its account', async () => {
   expect(kez.chatSend).toHaveBeenCalledTimes(1);
 });
 
-test('what she still types stands above a line that is sent meanwhile', async () => {
+test('lines that the companion is still typing appear above a line sent afterwards', async () => {
   const first = pendingTurn();
   const second = pendingTurn();
   void sendLine(JUK, 'one');
@@ -192,7 +192,7 @@ test('what she still types stands above a line that is sent meanwhile', async ()
   expect(shown()).toEqual(['one', 'a', 'b', 'two', 'c']);
 });
 
-test('a line without an answer is sent again as the same line', async () => {
+test('an unanswered line can be sent again under the same id', async () => {
   kez.chatSend.mockRejectedValueOnce(new Error('LLM_TIMEOUT: too late'));
   await sendLine(JUK, 'hi');
   expect(shown()).toEqual(['hi', expect.stringContaining('took too long')]);
@@ -208,7 +208,7 @@ test('a line without an answer is sent again as the same line', async () => {
   expect(again).toEqual(line);
 });
 
-test('what a lost network cuts off is answered once it is back, without asking', async () => {
+test('a line cut off by a lost network is sent again once the network is back', async () => {
   const lost = new Error('OUT_OF_REACH: fetch failed');
   kez.chatOpened.mockRejectedValueOnce(lost).mockRejectedValueOnce(lost);
   void loadChat(JUK);
@@ -246,7 +246,7 @@ test('what a lost network cuts off is answered once it is back, without asking',
   expect(shown()?.slice(-2)).toEqual(['a tunnel', 'c']);
 });
 
-test('so is one from before a restart', async () => {
+test('an unanswered line from before a restart can be sent again', async () => {
   const line = {
     id: 'b',
     text: 'still there?',
@@ -275,7 +275,7 @@ test('a line that Draw! has answered stays answered after a restart', async () =
   expect(unanswered()).toBe(false);
 });
 
-test('another try ends the pause of a ChatGPT plan', async () => {
+test('sending a line again ends the pause of a limited ChatGPT plan', async () => {
   const status = { usageLimited: false } as ChatgptStatus;
   kez.chatgptClearLimit.mockResolvedValue(status);
   useChatgptStore.setState({ status: { ...status, usageLimited: true } });
@@ -287,7 +287,7 @@ test('another try ends the pause of a ChatGPT plan', async () => {
   expect(kez.chatgptClearLimit).toHaveBeenCalledOnce();
 });
 
-test('a line that is sent while the history loads stands there once', async () => {
+test('a line sent while the history loads appears once', async () => {
   const history = deferred<ChatMessage[]>();
   kez.chatHistory.mockReturnValueOnce(history.promise);
   const loading = loadChat(JUK);
@@ -303,14 +303,14 @@ test('a line that is sent while the history loads stands there once', async () =
   expect(shown()).toEqual(['earlier', 'hi']);
 });
 
-test('a chat that stays open keeps its latest rows, and finds the others again', async () => {
+test('an open chat keeps only its latest rows, and can load the older ones again', async () => {
   kez.chatSend.mockResolvedValue({ replies: [], streamed: true });
   for (let i = 0; i < 3 * CHAT_HISTORY_PAGE; i++) await sendLine(JUK, `${i}`);
   expect(chat()?.messages.length).toBeLessThanOrEqual(2 * CHAT_HISTORY_PAGE + 1);
   expect(chat()?.hasOlder).toBe(true);
 });
 
-test('the window keeps nothing of a chat that is forgotten', async () => {
+test('forgetting a chat removes its draft and its latest message from the window', async () => {
   writeDraft('mira', { text: 'between us' });
   useChatStore.setState({ newest: { id: 'a', text: 'our secret', characterId: 'mira' } });
   forgetChat('mira');
@@ -318,7 +318,7 @@ test('the window keeps nothing of a chat that is forgotten', async () => {
   expect(useChatStore.getState().newest).toBeNull();
 });
 
-test('nothing of one profile shows in the next', async () => {
+test('a reply for one profile doesn’t appear in the next', async () => {
   const turn = pendingTurn();
   void sendLine(JUK, 'hi');
   pushLines('a');

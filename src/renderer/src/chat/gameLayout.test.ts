@@ -2,13 +2,13 @@
 import { expect, test } from 'vitest';
 import { readGameLayout, splitAt, writeGameLayout } from './gameLayout';
 
-test('a game keeps its height unless too little is left of it or of the chat', () => {
+test('a dragged game keeps its height unless the game or the chat becomes too small', () => {
   expect(splitAt(300, 600)).toEqual({ expanded: false, split: 50 });
   expect(splitAt(20, 600)).toEqual({ expanded: false, split: 30 });
   expect(splitAt(505, 600)).toEqual({ expanded: true, split: null });
 });
 
-test('a stored layout that makes no sense is as none', () => {
+test('an invalid stored layout is ignored', () => {
   writeGameLayout({ expanded: true, split: 40 });
   expect(readGameLayout()).toEqual({ expanded: true, split: 40 });
   for (const split of ['"x"', '0', '100']) {

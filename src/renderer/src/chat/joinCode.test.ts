@@ -20,11 +20,11 @@ test.each([
     ['```js\nall()\n```', 'at once'],
     ['```js\nall()\n```', 'at once'],
   ],
-])('%j', (lines, shown) => {
+])('joins the lines of code in %j', (lines, shown) => {
   expect(joinCode(lines.map((line) => row(line))).map(({ text }) => text)).toEqual(shown);
 });
 
-test('code that broke off ends where the user speaks', () => {
+test('an unfinished code block ends where the user writes', () => {
   const rows = ['```', 'a()'].map((line) => row(line));
   expect(joinCode([...rows, row('go on', 'user'), row('sorry')])).toHaveLength(3);
 });

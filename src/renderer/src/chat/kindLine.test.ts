@@ -8,6 +8,6 @@ test.each([
   ['Mira、夜に弾く人。', '夜に弾く人'],
   ['Miraculous and kind', 'Miraculous and kind'],
   ['', 'Companion'],
-])('"%s" tells who she is', (description, kind) => {
+])('says who the companion is, from the description "%s"', (description, kind) => {
   expect(kindLineOf({ name: 'Mira', description }, t)).toBe(kind);
 });

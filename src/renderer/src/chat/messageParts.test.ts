@@ -6,6 +6,6 @@ test.each([
   ['`go` or www.kez.example', 'go or www.kez.example'],
   ['Try:\n\n```js\nrun()\n```\n', 'Try:\nrun()\n'],
   ['2 * 3 * 4', '2 * 3 * 4'],
-])('%j is quoted without its marks', (text, words) => {
+])('%j is quoted without its formatting', (text, words) => {
   expect(withoutMarks(text)).toBe(words);
 });

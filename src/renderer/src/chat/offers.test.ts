@@ -31,7 +31,7 @@ test.each([
   vi.useRealTimers();
 });
 
-test('who takes it up has the game before them', async () => {
+test('choosing the offered game opens it in the chat', async () => {
   runFirstMomentAction('mira', 'minecraft');
   await expect.poll(() => playOf('mira')).toMatchObject({ game: 'minecraft', stage: 'open' });
 });

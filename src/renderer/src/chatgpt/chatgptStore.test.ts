@@ -23,7 +23,7 @@ const status: ChatgptStatus = {
   models: [],
 };
 
-test('a limit or a block interrupts once, until it has been lifted', async () => {
+test('a usage limit or a block opens its dialog once, until it is lifted', async () => {
   const main = testKez({
     chatgptStatus: async () => status,
     chatgptClearLimit: async () => status,
@@ -60,7 +60,7 @@ test('a limit or a block interrupts once, until it has been lifted', async () =>
   expect(shown()).toBeNull();
 });
 
-test('a failed sign-in says why until the next one begins', async () => {
+test('the reason for a failed sign-in shows until the next one begins', async () => {
   testKez({ chatgptSignIn: async () => ({ ok: false, reason: 'denied' }) });
   await signInToChatgpt();
   expect(useChatgptStore.getState().signInError).toBe('denied');

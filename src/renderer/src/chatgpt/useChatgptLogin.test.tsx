@@ -15,7 +15,7 @@ const mailed: ChatgptLoginResult = {
   reason: 'new_device',
 };
 
-test('a sign-in leads through the browser and a mailed code, whatever goes wrong on the way', async () => {
+test('a sign-in goes through the browser and a mailed code, and each failure can be retried', async () => {
   const onSignedIn = vi.fn();
   const main = testKez({ signInChatgpt: async () => refused('network') });
   const { result, unmount } = renderHook(() => useChatgptLogin({ onSignedIn }));

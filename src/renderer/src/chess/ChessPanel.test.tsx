@@ -55,7 +55,7 @@ beforeEach(async () => {
   await waitFor(() => expect(drawn()).toHaveLength(32));
 });
 
-test('a move made with the keys shows at once, and goes back if it does not count', async () => {
+test('a move made with the keyboard shows at once, and is taken back if the game refuses it', async () => {
   let answer = (_ok: boolean) => {};
   kez.chessMove.mockImplementation(
     () =>
@@ -82,7 +82,7 @@ test('a move made with the keys shows at once, and goes back if it does not coun
   screen.getByRole('button', { name: 'e4' });
 });
 
-test('she moves once she has spoken, and her move is read out', async () => {
+test('the companion moves after she has spoken, and screen readers announce her move', async () => {
   vi.useFakeTimers();
   const mine = after(NEW, 'e4', 'e2e4');
   const hers = after(mine, 'e5', 'e7e5');
@@ -100,7 +100,7 @@ test('she moves once she has spoken, and her move is read out', async () => {
   vi.useRealTimers();
 });
 
-test('a game that was put away stays away, also if it was only beginning', async () => {
+test('a closed game stays closed, even if it was still starting', async () => {
   await act(async () => playOf('juk')?.end());
   expect(kez.chessEnd).toHaveBeenCalledWith('juk');
   await pushState({ ...NEW, status: 'ended', result: { winner: null, reason: 'abandoned' } });
@@ -115,7 +115,7 @@ test('a game that was put away stays away, also if it was only beginning', async
   expect(kez.chessEnd).toHaveBeenCalled();
 });
 
-test('the keys go through the moves, and the last one leads back to the game', async () => {
+test('the arrow keys step through past moves, and the last move leads back to the game', async () => {
   await pushState(after(after(NEW, 'e4', 'e2e4'), 'e5', 'e7e5'));
   const now = drawn();
   const last = screen.getByRole('button', { name: 'e5' });
@@ -129,7 +129,7 @@ test('the keys go through the moves, and the last one leads back to the game', a
   expect(screen.queryByRole('button', { name: 'Back to live' })).toBeNull();
 });
 
-test('a game that has begun before its start is answered goes on', async () => {
+test('a game continues if its first state arrives before the answer to its start', async () => {
   await pushState({ ...NEW, status: 'ended', result: { winner: 'b', reason: 'resign' } });
   fireEvent.click(screen.getByRole('button', { name: 'Rematch' }));
   kez.chessStart.mockImplementationOnce(async () => {
@@ -146,7 +146,7 @@ test('a game that has begun before its start is answered goes on', async () => {
   expect(screen.getByRole<HTMLInputElement>('radio', { name: 'Black' }).checked).toBe(true);
 });
 
-test('a download is spoken of only where there is one', async () => {
+test('the panel mentions a download only while there is one', async () => {
   await pushState({ ...NEW, gameId: 'two', status: 'preparing' });
   screen.getByRole('button', { name: 'Starting…' });
   await act(async () => kez.push('onChessDownload', { characterId: 'juk', pct: 0 }));

@@ -44,7 +44,7 @@ const field = (name: string) => screen.getByRole<HTMLInputElement>('textbox', { 
 const write = (name: string, value: string) => fireEvent.change(field(name), { target: { value } });
 const settle = () => act(async () => {});
 
-test('two edits at once both last', async () => {
+test('two edits at the same time are both saved', async () => {
   openPage();
   write('Companion name', ' Ada ');
   write('Description', '  ');
@@ -54,7 +54,7 @@ test('two edits at once both last', async () => {
   expect(stored).toMatchObject({ name: 'Ada', description: null, metadata: { chess: 1 } });
 });
 
-test('what is unsaved is saved on leaving, or waits until it can be', async () => {
+test('unsaved changes are saved on leaving the page, or kept there if they are invalid', async () => {
   const first = openPage();
   write('Companion name', 'Ada');
   first.unmount();
@@ -77,7 +77,7 @@ test('what is unsaved is saved on leaving, or waits until it can be', async () =
   expect(field('Companion name').value).toBe('Ada');
 });
 
-test('nothing of one account is kept or saved in another', async () => {
+test('unsaved changes are neither kept nor saved in another account', async () => {
   const { unmount } = openPage();
   write('Companion name', 'Ada');
   act(() => kez.push('onScopeEnding'));
@@ -88,7 +88,7 @@ test('nothing of one account is kept or saved in another', async () => {
   expect(field('Companion name').value).toBe('Mira');
 });
 
-test('a persona is written anew while other changes are saved', async () => {
+test('a persona can be generated while other changes are saved', async () => {
   openPage();
   kez.saveCharacter.mockImplementationOnce(async (character, options) => {
     kez.push('onExpansionProgress', { requestId: 'other', fraction: 0.9, section: 'Core' });
@@ -108,7 +108,7 @@ test('a persona is written anew while other changes are saved', async () => {
   });
 });
 
-test('she goes public once others can read about her', async () => {
+test('a companion can become public only with a description', async () => {
   const user = { id: 'a1', email: 'sam@example.com', emailVerified: true };
   act(() => kez.push('onAuthState', { kind: 'signed_in', user } as never));
   render(<CharacterPage characterId={id} />);
@@ -123,7 +123,7 @@ test('she goes public once others can read about her', async () => {
   expect(stored).toMatchObject({ shared: true, description: 'Answers every bottle.' });
 });
 
-test('a built-in companion who was let go can be invited again, if there is a place', async () => {
+test('a removed built-in companion can be invited again if the party has room', async () => {
   stored = { ...stored, is_default: true };
   await loadCharacters();
   render(<CharacterPage characterId={id} />);
@@ -140,7 +140,7 @@ test('a built-in companion who was let go can be invited again, if there is a pl
   expect(ways).toEqual(['invite', 'invite', 'play']);
 });
 
-test('only a strength that the user has set counts as theirs', async () => {
+test('only a chess strength that the user has set is stored as theirs', async () => {
   const derived = { elo: 1234, styleNote: 'Trades everything.', source: 'auto' };
   stored = { ...stored, metadata: { chess: derived, voiceId: 'x' } };
   await loadCharacters();

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { profileAccess, profileKind, profileTabs } from './access';
 
-test('whose a companion is', () => {
+test('distinguishes custom, awakened, shared and built-in companions', () => {
   const kindOf = (fields: object, userId: string | null = 'me') =>
     profileKind({ is_default: false, owner: null, kind: 'custom', ...fields }, userId);
   expect(kindOf({})).toBe('custom');
@@ -11,7 +11,7 @@ test('whose a companion is', () => {
   expect(kindOf({ owner: 'you', is_default: true })).toBe('builtin');
 });
 
-test('each user finds what is theirs to change', () => {
+test('shows only the settings that the user may see for this kind of companion', () => {
   const layout = (input: Omit<Parameters<typeof profileAccess>[0], 'ownVoice'>) => {
     const access = profileAccess({ ...input, ownVoice: false });
     return profileTabs(input.kind, (row) => access[row] !== 'hidden').map(

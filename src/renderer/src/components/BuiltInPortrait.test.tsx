@@ -7,7 +7,7 @@ import { PixelPortrait } from './PixelPortrait';
 test.each([
   [40, ['juk-small', 'juk']],
   [220, ['juk']],
-])('at %i pixels a built-in companion shows what she came with', (size, names) => {
+])('at %i pixels, a built-in companion shows her own portrait', (size, names) => {
   const seed = `${DEFAULT_CHARACTER_UUIDS.juk}Juk`;
   const { container } = render(<PixelPortrait seed={seed} size={size} aria-label="Juk" />);
   for (const name of names) {

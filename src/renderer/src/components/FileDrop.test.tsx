@@ -3,7 +3,7 @@ import { fireEvent, render, screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { FileDrop } from './FileDrop';
 
-test('takes what is dropped: one file unless it wants several, and none while it is disabled', () => {
+test('accepts one dropped file, several if allowed, and none while disabled', () => {
   const onFiles = vi.fn();
   const zone = (props: { multiple?: boolean; disabled?: boolean }) => (
     <FileDrop aria-label="Upload" accept=".md" onFiles={onFiles} {...props}>

@@ -4,7 +4,7 @@ import { expect, test, vi } from 'vitest';
 import { noticeAbsence } from './away';
 import { GatherPixels } from './GatherPixels';
 
-test('the creature changes now and then, but not while nobody looks', () => {
+test('the creature changes now and then, but not while the user is in another window', () => {
   vi.useFakeTimers();
   const looks = vi.spyOn(document, 'hasFocus').mockReturnValue(true);
   noticeAbsence();

@@ -5,7 +5,7 @@ import { ModalShell } from './ModalShell';
 
 const pressEscape = () => fireEvent.keyDown(window, { key: 'Escape' });
 
-test('a dialog takes the focus, makes the page inert, and gives both back', () => {
+test('a dialog takes the focus and makes the page inert, and undoes both when it closes', () => {
   const page = (dialog: React.ReactNode) => (
     <>
       <button type="button">Restart</button>
@@ -23,7 +23,7 @@ test('a dialog takes the focus, makes the page inert, and gives both back', () =
   expect(document.activeElement).toBe(caller);
 });
 
-test('what a dialog says before its first control is read with its name', () => {
+test('screen readers announce the text before a dialog’s first control along with its title', () => {
   render(
     <ModalShell title="Restart?">
       <p>This ends the game.</p>
@@ -58,7 +58,7 @@ test('Escape closes only the foremost dialog', () => {
   expect(closeBase).toHaveBeenCalledOnce();
 });
 
-test('only a press on the scrim itself closes', () => {
+test('a press beside a dialog closes it, a press inside doesn’t', () => {
   const onClose = vi.fn();
   render(
     <ModalShell title="Restart?" scrimClose onClose={onClose}>

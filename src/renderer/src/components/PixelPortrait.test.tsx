@@ -8,34 +8,31 @@ test.each([
   ['twice the same', 'a.png', 'a.png', ['a.png'], 0],
   ['only a fallback', null, 'b.png', ['b.png'], 0],
   ['none', null, null, [], 0],
-])(
-  '%s: each picture is tried, then the drawn face stands',
-  (_, image, fallback, tried, fallbacks) => {
-    const [onFallback, onImageSettled] = [vi.fn(), vi.fn()];
-    const { container } = render(
-      <PixelPortrait
-        seed="1Juk"
-        aria-label="Juk"
-        portraitImage={image}
-        fallbackImage={fallback}
-        onFallback={onFallback}
-        onImageSettled={onImageSettled}
-      />,
-    );
-    const picture = () => container.querySelector('img');
-    const seen: string[] = [];
-    for (let shown = picture(); shown; shown = picture()) {
-      seen.push(shown.src.replace('kez-portrait://local/', ''));
-      fireEvent.error(shown);
-    }
-    expect(seen).toEqual(tried);
-    expect(container.querySelector('canvas')).toBeTruthy();
-    expect(onFallback).toHaveBeenCalledTimes(fallbacks);
-    expect(onImageSettled).toHaveBeenCalledOnce();
-  },
-);
+])('tries each picture, then shows the drawn face: %s', (_, image, fallback, tried, fallbacks) => {
+  const [onFallback, onImageSettled] = [vi.fn(), vi.fn()];
+  const { container } = render(
+    <PixelPortrait
+      seed="1Juk"
+      aria-label="Juk"
+      portraitImage={image}
+      fallbackImage={fallback}
+      onFallback={onFallback}
+      onImageSettled={onImageSettled}
+    />,
+  );
+  const picture = () => container.querySelector('img');
+  const seen: string[] = [];
+  for (let shown = picture(); shown; shown = picture()) {
+    seen.push(shown.src.replace('kez-portrait://local/', ''));
+    fireEvent.error(shown);
+  }
+  expect(seen).toEqual(tried);
+  expect(container.querySelector('canvas')).toBeTruthy();
+  expect(onFallback).toHaveBeenCalledTimes(fallbacks);
+  expect(onImageSettled).toHaveBeenCalledOnce();
+});
 
-test('another companion gets a canvas of her own, which nothing of the last face is left on', () => {
+test('another companion gets a new canvas, without traces of the last face', () => {
   const { container, rerender } = render(<PixelPortrait seed="1Juk" aria-hidden />);
   const first = container.querySelector('canvas');
   rerender(<PixelPortrait seed="2Mira" aria-hidden />);

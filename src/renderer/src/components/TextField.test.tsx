@@ -3,7 +3,7 @@ import { render, screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { TextField } from './TextField';
 
-test('a field takes the focus soon after it appears, unless the user is in another by then', () => {
+test('a field takes the focus soon after it appears, unless the user has entered another one', () => {
   vi.useFakeTimers();
   const form = (
     <>

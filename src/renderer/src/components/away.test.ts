@@ -5,7 +5,7 @@ import { expect, test } from 'vitest';
 /** Signs of work in progress, which must not look stuck in a window beside a game. They end soon. */
 const BRIEF = /\b(CallerFace|ChatLog|Table|Button|StatusLine|PercentBar|UpdateRailButton)\.module/;
 
-test('lasting animations rest while the user is in another window', () => {
+test('endless animations pause while the user is in another window', () => {
   const folder = join(import.meta.dirname, '..');
   const endless = readdirSync(folder, { recursive: true, encoding: 'utf8' })
     .filter((file) => file.endsWith('.css') && !BRIEF.test(file))

@@ -2,7 +2,7 @@
 import { expect, test, vi } from 'vitest';
 import { KEYS, pressByKeys } from './keys';
 
-test('keys press their button on every keyboard, but not behind a dialog', () => {
+test('shortcuts work on every keyboard layout, but not behind a dialog', () => {
   const pressed = vi.fn();
   for (const keys of [KEYS.companion(1), KEYS.settings, KEYS.mute]) {
     const button = document.createElement('button');

@@ -8,7 +8,7 @@ test('a changed portrait gets a new address', () => {
   expect(portraitSrc('b.png')).toBe('kez-portrait://local/b.png');
 });
 
-test('a picture of the cloud comes by way of the program', () => {
+test('a picture from the cloud is loaded through the program', () => {
   expect(portraitSrc('HTTPS://kez.test/a.png?b=1')).toBe(
     './cloud-picture?from=HTTPS%3A%2F%2Fkez.test%2Fa.png%3Fb%3D1',
   );

@@ -2,7 +2,7 @@
 import { expect, test, vi } from 'vitest';
 import { showTips } from './tips';
 
-test('a tip waits for the pointer to rest, follows its words, and has Escape to itself', async () => {
+test('a tip shows once the pointer rests, follows changes of its text, and closes on Escape', async () => {
   vi.useFakeTimers();
   Object.assign(HTMLElement.prototype, { showPopover() {}, hidePopover() {} });
   const [show, hide] = [

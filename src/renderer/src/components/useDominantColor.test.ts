@@ -22,7 +22,7 @@ test.each([
     'rgb(230 80 80)',
   ],
   [
-    'grey lends none',
+    'grey pixels are ignored',
     [
       [128, 128, 128],
       [0, 0, 0],
@@ -30,7 +30,7 @@ test.each([
     ],
     null,
   ],
-  ['what is transparent has no say', [[255, 0, 0, 0]], null],
+  ['transparent pixels are ignored', [[255, 0, 0, 0]], null],
 ])('%s', (_, pixels, color) => {
   expect(extract(pixels.flatMap(opaque))).toBe(color);
 });

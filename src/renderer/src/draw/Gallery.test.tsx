@@ -11,7 +11,7 @@ vi.mock('./pictures', async (load) => ({
   composeCellPng: async () => 'data:image/png;base64,AAAA',
 }));
 
-test('the picture itself says that it could not be saved', async () => {
+test('if a picture can’t be saved, the error shows on the picture', async () => {
   testKez({
     getSite: async () => ({}) as never,
     drawSaveGallery: async () => {

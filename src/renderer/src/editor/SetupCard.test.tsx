@@ -11,7 +11,7 @@ import { hintFor } from './setup';
 vi.mock('../link/kez', () => import('../link/testKez'));
 vi.mock('./panels', () => ({ PANELS: new Proxy({}, { get: () => () => null }) }));
 
-test('a double click leads one step on, not past the next', async () => {
+test('a double click on "Next" leads only one step on', async () => {
   const manifest = testManifest();
   const pack = { id: 'cozy', manifest, rev: 1, source: 'bundled' } as const;
   const state = plainRoomState(manifest);

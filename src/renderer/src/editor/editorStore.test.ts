@@ -59,7 +59,7 @@ beforeEach(async () => {
   await open();
 });
 
-test('does not take a room that cannot be read for a new one', async () => {
+test('doesn’t replace a room that can’t be read with a new one', async () => {
   kez.kezlinkRoomGet.mockRejectedValueOnce(new Error('EIO'));
   await open('sam');
   expect(now()).toMatchObject({ status: 'failed', history: null });
@@ -67,7 +67,7 @@ test('does not take a room that cannot be read for a new one', async () => {
   expect(kez.kezlinkRoomSet).not.toHaveBeenCalled();
 });
 
-test('finds what was left unsaved, also in another room meanwhile', async () => {
+test('restores unsaved changes, even after another room was open', async () => {
   edit((state) => setRoomTime(state, 'dusk'));
   edit((state) => setRoomTime(state, 'night'));
   await open();
@@ -83,7 +83,7 @@ test('finds what was left unsaved, also in another room meanwhile', async () => 
   expect(room().time).toBe('auto');
 });
 
-test('asks before it closes on what could not be saved', async () => {
+test('asks before closing if the changes couldn’t be saved', async () => {
   requestClose();
   expect(close).toHaveBeenCalledOnce();
   edit((state) => setRoomTime(state, 'dusk'));
@@ -94,7 +94,7 @@ test('asks before it closes on what could not be saved', async () => {
   expect(now()).toMatchObject({ saving: 'failed', asksToLeave: true });
 });
 
-test('keeps what can be undone when its own saving is told', async () => {
+test('keeps the undo history when its own save is reported back', async () => {
   edit((state) => setRoomTime(state, 'dusk'));
   await saveRoom();
   kez.push('onKezlinkRoomChanged', 'juk');
@@ -109,7 +109,7 @@ test('keeps what can be undone when its own saving is told', async () => {
   await vi.waitFor(() => expect(room().time).toBe('day'));
 });
 
-test('keeps hold of an item while she changes the room', () => {
+test('keeps the selected item while the companion changes the room', () => {
   selectItem(1);
   useEditorStore.setState({ carried: { index: 1, x: 1, y: 1, surface: -1, phase: 'lifted' } });
   const hers = { ...room(), items: room().items.slice(1) };
@@ -124,7 +124,7 @@ test('keeps hold of an item while she changes the room', () => {
   expect([now().item, room().items[1]?.id]).toEqual([1, 'plant']);
 });
 
-test('leads through the first room, and goes on where it was left', async () => {
+test('guides the user through a first room, and resumes at the same step', async () => {
   stored = plainRoomState(manifest);
   await open();
   expect(now().guide).toMatchObject({ step: 'room', plain: true, resumed: false });
@@ -138,7 +138,7 @@ test('leads through the first room, and goes on where it was left', async () => 
   expect(close).toHaveBeenCalledOnce();
 });
 
-test('loses nothing when the setup ends on a save that failed', async () => {
+test('keeps unsaved changes if the save at the end of the setup fails', async () => {
   edit((state) => setRoomTime(state, 'dusk'));
   useEditorStore.setState({ login: { busy: false, note: null, resumed: false } });
   kez.kezlinkLoginItemSet.mockResolvedValueOnce({

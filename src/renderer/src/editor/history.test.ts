@@ -31,7 +31,7 @@ test('keeps sixty steps', () => {
   expect(history.present).toEqual(at(1));
 });
 
-test('tells what is saved, also when the user went on meanwhile', () => {
+test('knows which state is saved, even if the user has changed the room since', () => {
   const history = commitEdit(createHistory(empty), at(1));
   const stored = at(1);
   const clean = markSaved(history, stored, history.present);
@@ -52,7 +52,7 @@ test('tells what is saved, also when the user went on meanwhile', () => {
   });
 });
 
-test('follows an item through what others do to the list', () => {
+test('finds an item again after the list has changed', () => {
   const [lamp, mug, plant] = ['lamp', 'mug', 'plant'].map((id) => ({ id, x: 1, y: 1 })) as [
     { id: string; x: number; y: number },
     { id: string; x: number; y: number },

@@ -35,7 +35,7 @@ async function openWithMug() {
   render(<Editor />);
 }
 
-test('the keys go on working where something was chosen, but not where somebody writes', async () => {
+test('the shortcuts work while an option has the focus, but not in a text field', async () => {
   await openWithMug();
   const { getState: now } = useEditorStore;
   const items = () => now().history?.present.items.length;
@@ -54,7 +54,7 @@ test('the keys go on working where something was chosen, but not where somebody 
   expect(items()).toBe(0);
 });
 
-test('what keys do to the room is read to whoever can’t see it', async () => {
+test('screen readers announce what the keys change in the room', async () => {
   await openWithMug();
   const reads = (key: string, text: string) => {
     fireEvent.keyDown(document.body, { key, ctrlKey: key === 'z' });

@@ -15,7 +15,7 @@ function Leaves() {
   return 'a room';
 }
 
-test('a screen that fails as it leaves takes nothing with it', () => {
+test('if a screen fails while it closes, the next one still opens', () => {
   vi.spyOn(console, 'error').mockReturnValue();
   const window = render(
     <ScreenBoundary screen="room">

@@ -8,6 +8,6 @@ test.each([
   ['INVALID_API_KEY: openai API 401', "didn't accept your key"],
   ['a failure without a code', 'try again in a moment'],
   ['ENOSPC: no space left on device, write', 'disk is full'],
-])('%s: she says what to do', (message, line) => {
+])('for %s, the companion says what to do', (message, line) => {
   expect(chatFailureLine(new Error(message))).toContain(line);
 });

@@ -17,7 +17,7 @@ test.each([
   ['You can only have 4 companions. Remove one to make room.', undefined],
   ['Everyone: pick another name.', undefined],
   ["persona expansion failed: you can't write that.", "You can't write that."],
-])('%s is shown in its own words', (message, shown = message) => {
+])('a message meant for the user is shown unchanged: %s', (message, shown = message) => {
   expect(userFacingError(new Error(message))).toBe(shown);
   expect(userFacingDetail(message)).toBe(shown);
   expect(warn).not.toHaveBeenCalled();
@@ -72,12 +72,12 @@ test.each([
   expect(warn).toHaveBeenCalledOnce();
 });
 
-test('an error that says nothing gets the general text, without a warning', () => {
+test('without an error, the general text is shown, and nothing is logged', () => {
   expect(userFacingError(undefined)).toBe('Something went wrong. Please try again.');
   expect(warn).not.toHaveBeenCalled();
 });
 
-test('who reads another language reads failures in it, and no English remarks beside them', async () => {
+test('errors are shown in the user’s language, without English details', async () => {
   await useLangStore.getState().setLang('es');
   onTestFinished(() => useLangStore.getState().setLang('en'));
   expect(userFacingError('Character not found: 7')).toBe('No se encontró a este compi.');

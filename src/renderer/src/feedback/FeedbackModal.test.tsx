@@ -13,7 +13,7 @@ const field = (name: string) => screen.getByRole<HTMLInputElement>('textbox', { 
 const write = (name: string, value: string) => fireEvent.change(field(name), { target: { value } });
 const submit = () => act(async () => fireEvent.submit(document.querySelector('form') as Element));
 
-test('what could not be sent is kept until it is', async () => {
+test('feedback that couldn’t be sent is kept until it is', async () => {
   const first = render(<FeedbackModal onClose={() => {}} />);
   write('Feedback', '  ');
   await submit();
@@ -43,7 +43,7 @@ test('what could not be sent is kept until it is', async () => {
   expect(field('Feedback').value).toBe('');
 });
 
-test('a game that is there already can be played at once', async () => {
+test('a suggested game that Kez already supports can be played at once', async () => {
   const onPlay = vi.fn();
   const known = { games: [{ id: 'chess', name: 'Chess' }], onPlay };
   render(<FeedbackModal form="suggest_game" known={known} onClose={() => {}} />);

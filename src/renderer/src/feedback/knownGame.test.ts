@@ -18,7 +18,7 @@ test.each([
   ['stardew or minecraft', 'stardew'],
   ['starting', undefined],
   ['  ', undefined],
-])('%j names %s', (text, gameId) => {
+])('%j names the game %s', (text, gameId) => {
   expect(matchKnownGame(text, GAMES)?.gameId).toBe(gameId);
 });
 
@@ -27,7 +27,7 @@ test.each([
   ['the tower of hell in blocks', 'tower of hell'],
   ['play blocks', undefined],
   ['blocks one two three four five six seven', undefined],
-])('of %j the query is %j', (text, query) => {
+])('in %j, the game to search for is %j', (text, query) => {
   expect(matchKnownGame(text, GAMES)).toEqual({
     gameId: 'blocks',
     name: 'Blocks',

@@ -7,7 +7,7 @@ import { PackCard } from './PackCard';
 
 vi.mock('../link/kez', () => import('../link/testKez'));
 
-test('what a game needs is offered, counted while it comes, and out of sight once it is there', async () => {
+test('offers a game’s download, shows its progress, and disappears when it is done', async () => {
   let settle = (_: GamePackState) => {};
   const kez = testKez({
     gamePackState: async () => ({ kind: 'missing' }),

@@ -11,7 +11,7 @@ import { ReturnTile } from './ReturnTile';
 
 vi.mock('../link/kez', () => import('../link/testKez'));
 
-test('a game that was left is nearer than a call, and none of them shows beside itself', () => {
+test('leads back to a running game or else to a call, but not from their own screens', () => {
   const at = (view: View) => {
     act(() => useUiStore.getState().navigate(view));
     return screen.queryByRole('button')?.getAttribute('aria-label');

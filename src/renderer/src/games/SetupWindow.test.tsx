@@ -23,7 +23,7 @@ function Panel({ done }: { done: readonly boolean[] }) {
   );
 }
 
-test('the window shows what is next to do, lets the user turn back, and closes when all is done', () => {
+test('shows the next step, lets the user go back, and closes after the last one', () => {
   const press = (name: string) => fireEvent.click(screen.getByRole('button', { name }));
   const title = () => screen.queryByRole('heading')?.textContent;
   const { rerender } = render(<Panel done={[true, false, false]} />);

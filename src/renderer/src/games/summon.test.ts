@@ -8,14 +8,14 @@ vi.mock('../link/kez', () => import('../link/testKez'));
 const kez = testKez();
 beforeEach(() => useUiStore.setState({ view: { kind: 'home' }, modal: null }));
 
-test('whoever summons her elsewhere is led to where her game shows', async () => {
+test('summoning a companion from elsewhere opens the chat, which shows her game', async () => {
   kez.worldCheckNow.mockResolvedValue({ game: 'stardew', kind: 'open' } as never);
   await summon('juk', 'stardew');
   expect(kez.summon).toHaveBeenCalledWith('juk', 'stardew');
   expect(useUiStore.getState().view).toEqual({ kind: 'chat', characterId: 'juk' });
 });
 
-test('without a world she isn’t called, and the user learns how to open one', async () => {
+test('without an open world, the companion isn’t summoned, and the game’s setup opens', async () => {
   kez.worldCheckNow.mockResolvedValue({ game: 'stardew', kind: 'closed' } as never);
   await summon('juk', 'stardew');
   expect(useUiStore.getState()).toMatchObject({

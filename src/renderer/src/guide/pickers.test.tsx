@@ -5,7 +5,7 @@ import { DynPicker } from './pickers';
 
 vi.mock('../link/kez', () => import('../link/testKez'));
 
-test('a double click picks an answer, and takes none back', () => {
+test('a double click on an answer doesn’t undo the selection', () => {
   const onDone = vi.fn();
   render(<DynPicker onDone={onDone} />);
   const surprise = screen.getByRole('button', { name: 'Surprise me' });

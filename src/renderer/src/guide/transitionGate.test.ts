@@ -14,7 +14,7 @@ beforeEach(() => {
   return () => vi.useRealTimers();
 });
 
-test('the first to end a motion is reported, once', () => {
+test('only the first end of a transition is reported', () => {
   const gate = new TransitionGate({ expectedMs: 2400, onAdvance });
   gate.finish('transition');
   gate.finish('skip');
@@ -22,7 +22,7 @@ test('the first to end a motion is reported, once', () => {
   expect(reported).toEqual(['transition']);
 });
 
-test('a motion that never ends is over after its time, and a cancelled one never', () => {
+test('a transition that never ends times out, unless it was cancelled', () => {
   new TransitionGate({ expectedMs: 2400, onAdvance });
   new TransitionGate({ expectedMs: 2400, onAdvance }).cancel();
   vi.advanceTimersByTime(3899);
@@ -34,20 +34,23 @@ test('a motion that never ends is over after its time, and a cancelled one never
 test.each([
   { shownAfter: 5000, over: 8900 },
   { shownAfter: 30_000, over: 23_900 },
-])('a window shown after $shownAfter ms misses nothing', ({ shownAfter, over }) => {
-  visibility = 'hidden';
-  new TransitionGate({ expectedMs: 2400, onAdvance });
-  setTimeout(() => {
-    visibility = 'visible';
-    document.dispatchEvent(new Event('visibilitychange'));
-  }, shownAfter);
-  vi.advanceTimersByTime(over - 1);
-  expect(reported).toEqual([]);
-  vi.advanceTimersByTime(1);
-  expect(reported).toEqual(['watchdog']);
-});
+])(
+  'in a window hidden for $shownAfter ms, a transition times out after $over ms',
+  ({ shownAfter, over }) => {
+    visibility = 'hidden';
+    new TransitionGate({ expectedMs: 2400, onAdvance });
+    setTimeout(() => {
+      visibility = 'visible';
+      document.dispatchEvent(new Event('visibilitychange'));
+    }, shownAfter);
+    vi.advanceTimersByTime(over - 1);
+    expect(reported).toEqual([]);
+    vi.advanceTimersByTime(1);
+    expect(reported).toEqual(['watchdog']);
+  },
+);
 
-test('without motion all is over at once', () => {
+test('without animations, a transition ends at once', () => {
   new TransitionGate({ expectedMs: 2400, instant: 'reduced_motion', onAdvance });
   expect(reported).toEqual(['reduced_motion']);
 });
@@ -57,6 +60,6 @@ test.each<[AdvanceKind[], AdvanceKind]>([
   [['transition', 'watchdog'], 'watchdog'],
   [['watchdog', 'reduced_motion'], 'reduced_motion'],
   [['reduced_motion', 'skip'], 'skip'],
-])('%j is remembered as "%s"', (kinds, kind) => {
+])('%j is summarised as "%s"', (kinds, kind) => {
   expect(summarizeAdvance(kinds)).toBe(kind);
 });

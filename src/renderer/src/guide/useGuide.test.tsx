@@ -40,7 +40,7 @@ function Scene() {
   );
 }
 
-test('whoever is in a hurry has the guide there, and gone, in a moment, but only this time', () => {
+test('hurrying ends the guide’s current arrival or departure, but not the next one', () => {
   vi.useFakeTimers();
   render(<Scene />);
   const press = (name: string) => fireEvent.click(screen.getByRole('button', { name }));

@@ -10,7 +10,7 @@ beforeEach(() => {
 
 const pass = (ms: number) => act(() => vi.advanceTimersByTime(ms));
 
-test('a line comes letter by letter, with a breath after each sentence', () => {
+test('a line appears letter by letter, with a pause after each sentence', () => {
   const { result } = renderHook(() => useTypewriter('Hi. 1.5!'));
   expect(result.current.shown).toBe('');
   pass(72);
@@ -21,7 +21,7 @@ test('a line comes letter by letter, with a breath after each sentence', () => {
   expect(result.current).toMatchObject({ shown: 'Hi. 1.5!', paused: false, done: true });
 });
 
-test('it can be had at once, and the next line begins anew', () => {
+test('a line can be skipped to its end, and the next one starts from the beginning', () => {
   const { result, rerender } = renderHook(useTypewriter, { initialProps: 'Hey. You!' });
   pass(24);
   act(() => result.current.skip());

@@ -7,7 +7,7 @@ import { LastLine } from './LastLine';
 
 vi.mock('../link/kez', () => import('../link/testKez'));
 
-test('what the two did last stands there in the language of the page', async () => {
+test('the last shared activity is shown in the current language', async () => {
   await useLangStore.getState().setLang('it');
   const { container } = render(
     <LastLine

@@ -23,7 +23,7 @@ const step = (characterId: string, source: 'plan' | 'goal') => ({
   text: `Something with ${characterId}`,
 });
 
-test('a plan comes before a goal, until it is dismissed or taken up', async () => {
+test('a plan is suggested before a goal, until it is dismissed or taken up', async () => {
   const steps = { mira: step('mira', 'goal'), Oru: step('Oru', 'plan') };
   const kez = testKez({ homeNextSteps: async () => steps });
   await act(async () => render(<NextStepCard party={[member('mira'), member('Oru')]} />));

@@ -8,7 +8,7 @@ const labelOf = (surface: HomeNextStep['surface'], game: string | null = null) =
   actionForStep({ characterId: 'juk', source: 'plan', at: 0, text: '', surface, game }, 'Juk')
     .label;
 
-test('a next step leads to where it can be taken, as far as there is such a place', () => {
+test('the button of a next step names the game, call or chat that it opens', () => {
   expect(labelOf('game', 'focus')).toBe('Play');
   expect(labelOf('game', 'stardew')).toBe('Play Stardew Valley');
   expect(labelOf('backseat', 'roblox')).toBe('Play Roblox (Backseat)');

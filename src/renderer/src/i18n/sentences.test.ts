@@ -9,9 +9,12 @@ test.each([
   ['zh', 'a，b', 'a：b', 'Juk 和 Iris', '“Kez”', '40%'],
   ['ja', 'a、b', 'a：b', 'Juk、Iris', '「Kez」', '40%'],
   ['es', 'a, b', 'a: b', 'Juk e Iris', '«Kez»', '40 %'],
-] as const)('lists, names, quotation marks and shares in %s', async (language, ...written) => {
-  await useLangStore.getState().setLang(language);
-  const names = nameList(['Juk', 'Iris']);
-  const short = [commaList('a', '', 'b'), withLabel('a', 'b')];
-  expect([...short, names, quoted('Kez'), percentage(40)]).toEqual(written);
-});
+] as const)(
+  'writes lists, names, quotation marks and percentages in %s',
+  async (language, ...written) => {
+    await useLangStore.getState().setLang(language);
+    const names = nameList(['Juk', 'Iris']);
+    const short = [commaList('a', '', 'b'), withLabel('a', 'b')];
+    expect([...short, names, quoted('Kez'), percentage(40)]).toEqual(written);
+  },
+);

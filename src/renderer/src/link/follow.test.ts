@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { follow } from './follow';
 
-test('an answer that a push has overtaken changes nothing', async () => {
+test('an answer that arrives after a newer push is ignored', async () => {
   const taken: string[] = [];
   let push = (_: string) => {};
   const subscribe = (listener: typeof push) => {

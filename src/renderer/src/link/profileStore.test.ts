@@ -6,7 +6,7 @@ vi.mock('./kez', () => import('./testKez'));
 const kez = testKez({});
 const openAnother = () => kez.push('onScopeChanged', { scope: 'b', reason: 'switch' });
 
-test('what belongs to one account ends and goes with it', () => {
+test('closing a profile runs its cleanups, and the next one starts with empty stores', () => {
   const games = profileStore<{ live: string[] }>({ live: [] });
   onProfileEnd(() => games.setState({ live: [] }));
   const drafts = profileStore({ text: '' });
@@ -19,7 +19,7 @@ test('what belongs to one account ends and goes with it', () => {
   expect(drafts.getState().text).toBe('');
 });
 
-test('one that does not end holds up no other', () => {
+test('if one cleanup fails when a profile closes, the others still run', () => {
   const end = vi.fn();
   vi.spyOn(console, 'error').mockReturnValueOnce();
   onProfileEnd(() => JSON.parse(''));
@@ -28,7 +28,7 @@ test('one that does not end holds up no other', () => {
   expect(end).toHaveBeenCalledOnce();
 });
 
-test('an answer counts only in the profile that asked', async () => {
+test('an answer for a closed profile is ignored', async () => {
   const taken: string[] = [];
   const take = (answer: string) => taken.push(answer);
   const [old, failed] = [Promise.resolve('old'), Promise.reject(new Error('old'))];

@@ -24,7 +24,7 @@ function draw(props: Partial<ComponentProps<typeof LocalSetupPanel>> = {}) {
   render(<LocalSetupPanel {...usual} {...props} />);
 }
 
-test('an answer that comes late tells nothing about another provider or model', async () => {
+test('a late answer about another provider or model is ignored', async () => {
   const models = later<Awaited<ReturnType<Kez['llmListModels']>>>();
   const trial = later<Awaited<ReturnType<Kez['llmTest']>>>();
   testKez({
@@ -46,7 +46,7 @@ test('an answer that comes late tells nothing about another provider or model', 
   expect(screen.queryByRole('alert')).toBeNull();
 });
 
-test('how companions hear and speak is asked last, and a download holds nobody up', async () => {
+test('asks last how companions hear and speak, and doesn’t wait for a download', async () => {
   const onDone = vi.fn();
   const bytes = 82_038_311;
   const absent = { state: 'absent', bytes } as const;

@@ -15,14 +15,14 @@ test.each<[ProviderKind, string | undefined, KeyDoubt | null]>([
   ['gemini', 'http_400', 'rejected'],
   ['ollama', 'unauthorized', 'unreachable'],
   ['ollama', 'region_unsupported', 'region'],
-])('%s answers %s: %s', (provider, refusal, doubt) => {
+])('if %s answers %s, the doubt about the key is: %s', (provider, refusal, doubt) => {
   expect(doubtAbout(provider, refusal)).toBe(doubt);
 });
 
 test.each<[ProviderKind, string]>([
   ['chatgpt', 'chatgpt_unsupported'],
   ['ollama', 'http_404'],
-])('whoever has no key for %s is sent to none', (provider, error) => {
+])('a failed test of %s, which needs no key, doesn’t mention one', (provider, error) => {
   expect(testFailureText(provider, error)).not.toContain('key');
   expect(testFailureText('openai', 'http_404')).toContain('key');
 });
@@ -31,7 +31,10 @@ test.each([
   ['llm_no_credit', 'Add some'],
   ['llm_model_missing', 'Try another model'],
   ['rate_limited', 'Try again in a minute'],
-])('%s sends nobody to a screen that comes later', (error, advice) => {
-  expect(testFailureText('openai', error)).toContain(advice);
-  expect(testFailureText('openai', error)).not.toContain('Playtime');
-});
+])(
+  'the advice for %s doesn’t mention Playtime, which opens only after the first run',
+  (error, advice) => {
+    expect(testFailureText('openai', error)).toContain(advice);
+    expect(testFailureText('openai', error)).not.toContain('Playtime');
+  },
+);

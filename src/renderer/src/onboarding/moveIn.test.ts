@@ -8,7 +8,7 @@ import { moveIn } from './moveIn';
 
 vi.mock('../link/kez', () => import('../link/testKez'));
 
-test('whoever plays without an account goes on with what the system wanted a new start for', async () => {
+test('after a restart for a permission, a user without an account continues the same action', async () => {
   const share = { kind: 'share-screen', characterId: 'mira' } as const;
   testKez({
     getConfig: async () => ({ ...UserConfigSchema.parse({}), read_in: 'local' }),

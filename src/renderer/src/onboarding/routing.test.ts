@@ -17,7 +17,10 @@ test.each<['new' | 'returning', boolean | null, number, SignInIntent, Route]>([
   ['new', null, 3 * DAY, 'signup', 'setup'],
   ['new', null, DAY, 'signin', 'setup'],
   ['new', null, Number.NaN, 'signin', 'setup'],
-])('%s, set up: %s, %d ms old, %s: %s', (mode, isSetUp, age, intent, route) => {
-  const createdAt = Number.isNaN(age) ? 'soon' : new Date(Date.now() - age).toISOString();
-  expect(routeAfterAuth(mode, isSetUp, createdAt, intent)).toBe(route);
-});
+])(
+  'a %s user (set up: %s, account %d ms old, intent %s) continues with %s',
+  (mode, isSetUp, age, intent, route) => {
+    const createdAt = Number.isNaN(age) ? 'soon' : new Date(Date.now() - age).toISOString();
+    expect(routeAfterAuth(mode, isSetUp, createdAt, intent)).toBe(route);
+  },
+);

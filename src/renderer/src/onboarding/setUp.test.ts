@@ -15,14 +15,17 @@ const found = { ok: true, characterId: 'ana' } as const;
 
 test.each([
   ['a network that comes back', [offline, offline, found], 'ana', 3],
-  ['one that stays away', Array(50).fill(offline), null, 12],
-  ['no place for anybody', [full, found], null, 1],
-])('whom a first run finds with %s', async (_, answers, whom, asked) => {
-  kez.generateUnique.mockReset();
-  for (const answer of answers) kez.generateUnique.mockResolvedValueOnce(answer);
-  const wish = { preferences: {}, gender: 'other' } as const;
-  const setUp = setUpProfile({ name: 'Sam', wish, ownModel: null, onKnown: () => {} });
-  await vi.runAllTimersAsync();
-  expect(await setUp).toBe(whom);
-  expect(kez.generateUnique).toHaveBeenCalledTimes(asked);
-});
+  ['a network that stays away', Array(50).fill(offline), null, 12],
+  ['a full party', [full, found], null, 1],
+])(
+  'creates the first companion, and tries again only without a network: %s',
+  async (_, answers, whom, asked) => {
+    kez.generateUnique.mockReset();
+    for (const answer of answers) kez.generateUnique.mockResolvedValueOnce(answer);
+    const wish = { preferences: {}, gender: 'other' } as const;
+    const setUp = setUpProfile({ name: 'Sam', wish, ownModel: null, onKnown: () => {} });
+    await vi.runAllTimersAsync();
+    expect(await setUp).toBe(whom);
+    expect(kez.generateUnique).toHaveBeenCalledTimes(asked);
+  },
+);

@@ -16,7 +16,7 @@ const told = () =>
     [event.replace('onboarding_', ''), step, action ?? trigger].join(' '),
   );
 
-test('each step is told as it shows, and with how it was left', () => {
+test('reports each step when it shows, and how the user left it', () => {
   tracker.enter('q_age');
   vi.advanceTimersByTime(500);
   tracker.enter(null);
@@ -47,7 +47,7 @@ test('each step is told as it shows, and with how it was left', () => {
   expect(track.mock.calls[2]?.[1]).not.toHaveProperty('scene_watchdog');
 });
 
-test('whoever leaves is told of once, and nobody who saw nothing', () => {
+test('leaving the first run is reported once, and only if a step was shown', () => {
   const unseen = new StepTracker({
     track,
     context: () => ({ path: 'new', skipped_creation: true }),
@@ -60,7 +60,7 @@ test('whoever leaves is told of once, and nobody who saw nothing', () => {
   expect(told()).toEqual(['step hey view', 'abandoned hey left_view']);
 });
 
-test('analytics that fail disturb nobody', () => {
+test('failing analytics don’t disturb the first run', () => {
   track.mockImplementation(() => {
     throw new Error('no road');
   });

@@ -15,4 +15,4 @@ test.each([
   ['.5', 0.5],
   ['ten', Number.NaN],
   ['', Number.NaN],
-])('"%s" is %d', (text, amount) => expect(parseAmount(text)).toBe(amount));
+])('reads "%s" as %d', (text, amount) => expect(parseAmount(text)).toBe(amount));

@@ -35,11 +35,14 @@ test.each([
     'chatgpt',
     { signIn: { accountId: 'a' } },
   ],
-] as const)('with %s an announcement leads to what is missing', (_, status, setup, next) => {
-  expect(planChatgptPlanAction(status, setup)).toEqual(next);
-});
+] as const)(
+  'with %s, the announcement of ChatGPT plans leads to the missing step',
+  (_, status, setup, next) => {
+    expect(planChatgptPlanAction(status, setup)).toEqual(next);
+  },
+);
 
-test('whoever has signed in for their plan is asked whether to use it', async () => {
+test('after signing in for a ChatGPT plan, the user is asked whether to use it', async () => {
   adoptPreferences(UserConfigSchema.parse({ ai_backend_kind: 'cloud-proxy' }));
   testKez({
     chatgptStatus: async () => statusWith(null),

@@ -24,7 +24,7 @@ const use = (settings: Partial<UserConfig>) => {
 
 beforeEach(() => void vi.clearAllMocks());
 
-test('a switch changes the provider only where the new way needs another', async () => {
+test('switching the access to models changes the provider only if necessary', async () => {
   use({ provider: 'openai', ai_backend_kind: 'cloud-proxy' });
   await switchModelAccess('mykeys');
   expect(config.provider).toBe('openai');
@@ -40,14 +40,14 @@ test('a switch changes the provider only where the new way needs another', async
   expect(main.proxyConfigure).toHaveBeenLastCalledWith('cloud-proxy');
 });
 
-test('a provider that was not saved leaves the companions as they think', async () => {
+test('if a provider can’t be saved, the companions keep their current one', async () => {
   use({ provider: 'openai', ai_backend_kind: 'cloud-proxy' });
   main.saveConfig.mockRejectedValueOnce(new Error('disk full'));
   await expect(switchModelAccess('chatgpt')).rejects.toThrow();
   expect(main.proxyConfigure).not.toHaveBeenCalled();
 });
 
-test('a plan is offered once its account is known, to whoever does not use it yet', () => {
+test('a ChatGPT plan is offered once its account is known, unless it is already in use', () => {
   const account = { id: 'a', email: null, label: 'a', signedIn: true, planEnabled: true };
   const ready = { accounts: [account], activeId: 'a' } as Partial<ChatgptStatus> as ChatgptStatus;
   expect(chatgptPlanIntentStep(null, 'kez')).toBe('wait');

@@ -22,7 +22,7 @@ afterEach(cleanup);
 const click = (name: string) =>
   act(async () => fireEvent.click(screen.getByRole('button', { name })));
 
-test('whoever is brought over is there at once, and isn’t offered again', async () => {
+test('an imported companion appears at once, and isn’t offered again', async () => {
   kez.profilePeekLocal.mockResolvedValueOnce(peek(['nova']));
   kez.profileImportFromLocal.mockResolvedValueOnce({
     imported: ['nova'],

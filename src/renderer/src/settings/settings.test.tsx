@@ -28,7 +28,7 @@ const companion = (name: string): Character =>
 const click = (name: string) =>
   act(async () => fireEvent.click(screen.getByRole('button', { name })));
 
-test('an account is deleted for its address alone, and a failure is said in words', async () => {
+test('deleting an account needs its own address, and a failure shows a message', async () => {
   const signIn = (email: string) =>
     act(async () => {
       const user = { id: email, email, emailVerified: true, createdAt: '' };
@@ -48,7 +48,7 @@ test('an account is deleted for its address alone, and a failure is said in word
   expect(button().disabled).toBe(true);
 });
 
-test('a key for web searches is kept and changed, never shown, and for its service alone', async () => {
+test('a key for web searches can be changed, is never shown, and belongs to one provider', async () => {
   const config = { ...UserConfigSchema.parse({}), read_in: 'local' };
   kez.getConfig.mockResolvedValue(config);
   kez.saveConfig.mockResolvedValue();
@@ -82,7 +82,7 @@ test('a key for web searches is kept and changed, never shown, and for its servi
   screen.getByText('Not set');
 });
 
-test('a share of the background is saved once the hand lets go', async () => {
+test('the visibility of the background is saved once the slider is released', async () => {
   usePreferences.setState({ background_image: '_bg.png' });
   kez.getConfig.mockResolvedValue({ ...UserConfigSchema.parse({}), read_in: 'local' });
   kez.saveConfig.mockReset().mockResolvedValue();
@@ -100,7 +100,7 @@ test('a share of the background is saved once the hand lets go', async () => {
 test.each([
   ['BACKGROUND_TOO_LARGE: 4300000 > 4194304', 'File too large (max 4MB after resize).'],
   ['BACKGROUND_TOO_LARGE_DIM: 5000x9 > 4096', 'Picture is too big (max 4096x4096).'],
-])('a picture that is refused with %j is told in words', async (message, words) => {
+])('if a picture is refused with %j, the user learns why', async (message, words) => {
   vi.stubGlobal('createImageBitmap', async () => ({ width: 1, height: 1 }));
   vi.stubGlobal(
     'OffscreenCanvas',
@@ -116,7 +116,7 @@ test.each([
   await vi.waitFor(() => expect(screen.getByRole('alert').textContent).toBe(words));
 });
 
-test('opening at login that the system refuses leads to support', async () => {
+test('if the system refuses to open Kez at login, the user can contact support', async () => {
   const state = { supported: true, enabled: false, needsApproval: false, decided: true };
   kez.kezlinkLoginItemGet.mockResolvedValue(state);
   kez.kezlinkLoginItemSet.mockResolvedValue(state);
@@ -129,7 +129,7 @@ test('opening at login that the system refuses leads to support', async () => {
   screen.getByRole('dialog', { name: 'Submit feedback' });
 });
 
-test('a companion whose memory can’t be reset doesn’t keep the others from it', async () => {
+test('if one companion’s memory can’t be reset, the others are still reset', async () => {
   const characters = ['Ana', 'Ben', 'Cleo'].map(companion);
   useDataStore.setState({ characters, loading: false });
   kez.getCharacter.mockImplementation(async (id) => characters.find((c) => c.id === id) ?? null);
@@ -145,7 +145,7 @@ test('a companion whose memory can’t be reset doesn’t keep the others from i
   expect(kez.charsForgetDeparted).toHaveBeenCalled();
 });
 
-test('each companion that is uploaded, or isn’t, is named', async () => {
+test('lists each companion with the result of the upload', async () => {
   const found = [companion('Ana'), companion('Ben')];
   kez.migrationListLocal.mockResolvedValue({
     characters: found.map(({ id, name, created }) => ({

@@ -26,7 +26,7 @@ beforeEach(() => {
   vi.clearAllMocks();
 });
 
-test('the terms are asked for once, and what nobody could tell is no refusal', async () => {
+test('the terms are checked once, and a failed check doesn’t count as a refusal', async () => {
   kez.tosStatus.mockRejectedValueOnce(new Error('OUT_OF_REACH: fetch failed'));
   kez.push('onAuthState', signedIn('a'));
   kez.push('onAuthState', signedIn('a'));
@@ -35,7 +35,7 @@ test('the terms are asked for once, and what nobody could tell is no refusal', a
   expect(useAuthStore.getState().tosAccepted).toBeNull();
 });
 
-test('one account’s answer says nothing about the next', async () => {
+test('a late answer about one account’s terms doesn’t affect the next account', async () => {
   let answer = (_: ReturnType<typeof terms>) => {};
   kez.tosStatus.mockReturnValueOnce(
     new Promise((resolve) => {
@@ -54,7 +54,7 @@ test('one account’s answer says nothing about the next', async () => {
 test.each([
   { minutes: 4, shares: 1 },
   { minutes: 6, shares: 0 },
-])('a companion is shared $shares times if the account took $minutes minutes', async (row) => {
+])('a companion is shared $shares times if signing in took $minutes minutes', async (row) => {
   setPendingShareIntent({ characterId: 'mira', createdAt: Date.now() - row.minutes * 60_000 });
   kez.tosStatus.mockResolvedValueOnce(terms(false));
   kez.push('onAuthState', signedIn('a'));
@@ -67,7 +67,7 @@ test.each([
   expect(useAuthStore.getState().pendingShareIntent).toBeNull();
 });
 
-test('a companion who comes to the account after its user is shared then', async () => {
+test('a companion who reaches the account after its user is shared then', async () => {
   setPendingShareIntent({ characterId: 'mira', createdAt: Date.now() });
   kez.charsSetShared.mockRejectedValueOnce(new Error('Character not found.'));
   kez.push('onAuthState', signedIn('a'));

@@ -14,7 +14,7 @@ const kez = testKez({
   },
 });
 
-test('close changes keep each other, also past one that fails', async () => {
+test('simultaneous changes don’t overwrite each other, even if one fails', async () => {
   const changes = [
     changeConfig({ chat_panel_hidden: true }),
     changeConfig({ theme_mode: 'mint' }),

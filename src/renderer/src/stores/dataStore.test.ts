@@ -26,7 +26,7 @@ test('a listing from before a change does not undo it', async () => {
   expect(names()).toEqual(['new']);
 });
 
-test('a companion that is gone leaves, one that can’t be read stays', async () => {
+test('a deleted companion disappears, one that can’t be read stays', async () => {
   kez.listCharacters.mockResolvedValue([juk('Juk')]);
   await loadCharacters();
   kez.getCharacter.mockRejectedValueOnce(new Error('EACCES'));
@@ -37,7 +37,7 @@ test('a companion that is gone leaves, one that can’t be read stays', async ()
   expect(names()).toEqual([]);
 });
 
-test('a companion who comes back from a game is read again', async () => {
+test('a companion who returns from a game is loaded again', async () => {
   kez.listCharacters.mockResolvedValue([juk('Juk')]);
   await loadCharacters();
   kez.getCharacter.mockResolvedValueOnce(juk('Juk the miner'));

@@ -7,7 +7,7 @@ const white = [255, 255, 255];
 const black = [0, 0, 0];
 const picture = (...colors: number[][]) => colors.flatMap((color) => [...color, 255]);
 
-test('a picture shows as far as words can be read on it', () => {
+test('a background picture is tinted only as much as readable text needs', () => {
   expect(leastTint(picture(white), white, black)).toBe(0);
   const dark = leastTint(picture(black), white, black);
   expect(dark).toBeGreaterThan(40);

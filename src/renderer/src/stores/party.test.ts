@@ -3,7 +3,7 @@ import { railParty } from './party';
 
 vi.mock('../link/kez', () => import('../link/testKez'));
 
-test('the party stands by when each was met, then by age', () => {
+test('the party is sorted by the last contact, then by age', () => {
   const companion = (id: string, created: string, chatted?: string, launched?: string) => ({
     id,
     created,

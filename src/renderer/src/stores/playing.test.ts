@@ -16,7 +16,7 @@ beforeEach(() => {
   useUiStore.getState().closeModal();
 });
 
-test('a game stands above the chat from its launch, through the summon, until she leaves', () => {
+test('a game stays above the chat from its launch until the companion leaves it', () => {
   launchGame('juk', 'stardew');
   expect(useUiStore.getState().view).toEqual({ kind: 'chat', characterId: 'juk' });
   expect(stage()).toBe('open');
@@ -36,7 +36,7 @@ test('a game stands above the chat from its launch, through the summon, until sh
   expect(kez.stop).toHaveBeenCalledWith('juk');
 });
 
-test('only what goes on has to end before another game', () => {
+test('only a running game has to end before another one', () => {
   const end = vi.fn();
   setPlay({ characterId: 'juk', game: 'chess', stage: 'on', end });
   launchGame('juk', 'chess');

@@ -7,7 +7,7 @@ vi.mock('../link/kez', () => import('../link/testKez'));
 const config = { ...UserConfigSchema.parse({}), read_in: 'local' };
 const kez = testKez({ getConfig: async () => config, saveConfig: async () => {} });
 
-test('what was never chosen is as usual', () => {
+test('settings that were never chosen have their defaults', () => {
   adoptPreferences(UserConfigSchema.parse({ call_overlay_enabled: true, theme_mode: 'ice' }));
   expect(usePreferences.getState()).toMatchObject({
     theme_mode: 'ice',
@@ -16,7 +16,7 @@ test('what was never chosen is as usual', () => {
   });
 });
 
-test('a change shows at once, and goes back when it can’t be saved', async () => {
+test('a changed setting shows at once, and is reverted if it can’t be saved', async () => {
   const hidden = () => usePreferences.getState().chat_panel_hidden;
   const change = savePreferences({ chat_panel_hidden: true });
   expect(hidden()).toBe(true);

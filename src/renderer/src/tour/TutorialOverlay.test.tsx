@@ -26,7 +26,7 @@ beforeEach(() => {
 });
 afterEach(() => void vi.useRealTimers());
 
-test('the guide asks at home first, and leaves a game alone that is found again', async () => {
+test('the guide offers the tour at home, and pauses it during a game', async () => {
   await wait();
   expect(tour()).toBeNull();
   act(() => invitation()?.click());
@@ -40,7 +40,7 @@ test('the guide asks at home first, and leaves a game alone that is found again'
   expect(invitation()).not.toBeNull();
 });
 
-test('going elsewhere puts the guide off until the next start', async () => {
+test('if the user leaves home without answering, the tour isn’t offered again in this run', async () => {
   await wait();
   expect(invitation()).not.toBeNull();
   act(() => navigate({ kind: 'world' }));

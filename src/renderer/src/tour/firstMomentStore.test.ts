@@ -35,7 +35,7 @@ beforeEach(() => {
   armFirstMoment('mira');
 });
 
-test('whoever was met leads to what can be done, and is called at a press', async () => {
+test('a companion who was just met offers activities, and choosing the call starts it', async () => {
   await loadChat('other');
   await loadChat('mira');
   expect(kez.chatOpened.mock.calls).toEqual([
@@ -58,14 +58,14 @@ test('whoever was met leads to what can be done, and is called at a press', asyn
   expect(enterFirstMoment()).toBe(false);
 });
 
-test('whoever calls her by themselves is no longer asked to', async () => {
+test('a call that the user starts ends the offers', async () => {
   await loadChat('mira');
   void startCall('mira');
   endCall();
   expect(status()).toBe('done');
 });
 
-test('whoever writes instead has chosen', async () => {
+test('writing to the companion ends the offers', async () => {
   await loadChat('mira');
   await sendLine('other', 'hi');
   expect(status()).toBe('ready');
@@ -96,7 +96,7 @@ test.each<[string, () => unknown]>([
   expect(events()).toEqual([['first_moment_fallback', { reason }]]);
 });
 
-test('whoever has seen what she offers, and left, is not taken back', async () => {
+test('a user who has seen the offers and left isn’t taken back to the chat', async () => {
   useDataStore.setState({ characters: [{ id: 'mira' }] as never });
   await loadChat('mira');
   markShown();
@@ -105,7 +105,7 @@ test('whoever has seen what she offers, and left, is not taken back', async () =
   expect(useUiStore.getState().view).toEqual({ kind: 'home' });
 });
 
-test('once they were shown around, their talk opens', () => {
+test('after the tour, the first chat opens', () => {
   useDataStore.setState({ characters: [{ id: 'mira' }] as never });
   expect(enterFirstMoment()).toBe(true);
   expect(useUiStore.getState().view).toEqual({ kind: 'chat', characterId: 'mira' });

@@ -12,7 +12,7 @@ test.each([
   expect(firstMomentButtons(plan).join(', ')).toBe(offers);
 });
 
-test('only who was shown around has a first moment, if need be with the guide', () => {
+test('only the tour leads to a first chat, with the guide if there is no new companion', () => {
   expect(firstMomentCompanion({ tutorial: true, characterId: 'mira' }, 'juk')).toBe('mira');
   expect(firstMomentCompanion({ tutorial: true, characterId: null }, 'juk')).toBe('juk');
   expect(firstMomentCompanion({ tutorial: false, characterId: 'mira' }, 'juk')).toBeNull();

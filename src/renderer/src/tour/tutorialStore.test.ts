@@ -27,7 +27,7 @@ const knows = (...companions: { id: string; last_chatted?: string }[]) =>
   useDataStore.setState({ characters: companions as never });
 const juk = { id: DEFAULT_CHARACTER_UUIDS.juk };
 
-test('nobody is led anywhere before they ask for it', () => {
+test('after the first meeting, the tour goes on only once the user accepts it', () => {
   knows(juk, { id: 'mira', last_chatted: '2026-01-01' });
   useUiStore.getState().navigate({ kind: 'chat', characterId: 'mira' });
   startTutorial('mira');
@@ -53,7 +53,7 @@ test('nobody is led anywhere before they ask for it', () => {
   expect(go('bye')).toEqual([false, 'bye', 'home']);
 });
 
-test('what is in a chat waits for the first talk there', () => {
+test('steps in a chat wait until the user has talked there', () => {
   knows(juk, { id: 'mira' });
   useUiStore.getState().navigate({ kind: 'home' });
   startTutorial('mira');
@@ -64,7 +64,7 @@ test('what is in a chat waits for the first talk there', () => {
   expect(get().isWaiting).toBe(true);
 });
 
-test('without a companion of their own, somebody new is shown what is at home', () => {
+test('without a companion of their own, new users are shown only home and the settings', () => {
   knows(juk);
   startTutorial(null);
   expect(get()).toEqual({ tutorial: { step: 'terminal', characterId: null }, isWaiting: true });
@@ -73,7 +73,7 @@ test('without a companion of their own, somebody new is shown what is at home', 
   expect(go('juk')).toEqual([true, 'bye', 'home']);
 });
 
-test('the next start takes up a first meeting, and leads nowhere for the rest', async () => {
+test('the next start resumes a first meeting on its screen, and otherwise opens home', async () => {
   const resume = (step: string) =>
     resumeTutorial({ tutorial_state: { step, characterId: 'mira' } } as never);
   expect(await resume('texting')).toEqual({ kind: 'home' });

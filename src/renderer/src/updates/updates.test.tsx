@@ -29,7 +29,7 @@ const click = (name: RegExp) =>
   act(async () => fireEvent.click(screen.getByRole('button', { name })));
 const dialog = () => screen.queryByRole('dialog')?.textContent ?? null;
 
-test('notes are read line by line, and nothing in them is markup', () => {
+test('release notes are read line by line, and their HTML stays text', () => {
   expect(readChangelog('## New\r\n- <b>one</b>\n* two\n\n# Plain\n### Deep')).toEqual([
     { kind: 'heading', text: 'New' },
     { kind: 'list', items: ['<b>one</b>', 'two'] },
@@ -46,11 +46,11 @@ test.each([
   ['# News\nNothing much', 'Nothing much'],
   ['# News\n## More', ''],
   [`- Juk plays chess with you now. ${'And more. '.repeat(8)}`, 'Juk plays chess with you now.'],
-])('the headline of %j', (changelog, line) => {
+])('finds the headline of %j', (changelog, line) => {
   expect(topLine(changelog)).toBe(line);
 });
 
-test('the rail shows a download, and then the way into the new version', async () => {
+test('the rail shows the progress of a download, and then the button to update', async () => {
   render(<UpdateRailButton />);
   for (const [percent, shown] of [
     [104.6, '100'],
@@ -74,7 +74,7 @@ test('the rail shows a download, and then the way into the new version', async (
   expect(screen.queryByRole('button')).toBeNull();
 });
 
-test('a download that breaks off is told once', async () => {
+test('a download that breaks off is reported once', async () => {
   render(<UpdateHost />);
   await push('onUpdateError', 'a check that nobody asked for');
   expect(screen.queryByRole('status')).toBeNull();
@@ -85,7 +85,7 @@ test('a download that breaks off is told once', async () => {
   expect(screen.queryByRole('status')).toBeNull();
 });
 
-test('a restart that ends a game is asked about first', async () => {
+test('asks before a restart that would end a game', async () => {
   render(<UpdateRailButton />);
   const play = { characterId: 'mira', game: 'chess', end() {} };
   setPlay({ ...play, stage: 'on' });
@@ -101,7 +101,7 @@ test('a restart that ends a game is asked about first', async () => {
   clearPlay(play);
 });
 
-test('an offer waits for the end of a game and of a line, and a forced restart for nobody', async () => {
+test('an optional update waits until the user has finished a game and a line, a forced one doesn’t', async () => {
   render(
     <>
       <UpdateHost />
@@ -130,7 +130,7 @@ test('an offer waits for the end of a game and of a line, and a forced restart f
   expect(dialog()).toBeNull();
 });
 
-test('what an update has brought is told at length, or in a line to whoever chose it', async () => {
+test('after an update, the news show in a dialog, or briefly if the user started the update', async () => {
   kez.getWhatsNew.mockResolvedValueOnce({ version: '1.4.3', changelog: '- One' });
   render(<UpdateHost />);
   await later(100);

@@ -33,7 +33,7 @@ beforeEach(() => {
   kez.browseList.mockReset();
 });
 
-test('pages follow one another to the end', async () => {
+test('loads one page after another until the last', async () => {
   kez.browseList.mockResolvedValueOnce(page('Ada Ben'));
   kez.browseList.mockResolvedValueOnce(page('Cleo', { hasMore: false, sorted: false }));
   prefetch();
@@ -49,7 +49,7 @@ test('pages follow one another to the end', async () => {
   expect(useBrowseStore.getState().sorted).toBe(false);
 });
 
-test('a page that fails keeps what is there, and comes when it is asked for again', async () => {
+test('a page that fails keeps the list, and can be loaded again', async () => {
   kez.browseList.mockResolvedValueOnce(page('Ada'));
   prefetch();
   await vi.waitFor(() => expect(shown()).toEqual(['Ada']));
@@ -66,7 +66,7 @@ test('a page that fails keeps what is there, and comes when it is asked for agai
   await vi.waitFor(() => expect(shown()).toEqual(['Ada', 'Ben']));
 });
 
-test('only the newest list has a say', async () => {
+test('only the newest search changes the list', async () => {
   vi.useFakeTimers();
   const slow = async () => {
     await new Promise((resolve) => setTimeout(resolve, 5000));

@@ -9,7 +9,7 @@ const entry = (name: string, addCount: number | null = null, by = 'Marta') =>
 const builtIns = [entry('Juk', null, 'Kez'), entry('Vido', null, 'Kez')];
 const list = { query: '', sort: 'popular', sorted: true, exhausted: false } as const;
 
-test('built-in companions take their place in a sorted list, or come at its end', () => {
+test('built-in companions are sorted into the list, or added at its end', () => {
   const entries = [entry('Ada', 9), entry('Juk', 5), entry('Ada', 9), entry('Ben', 1)];
   const merged = (more: object) =>
     mergeWorldEntries(builtIns, { entries, ...list, ...more }).map(

@@ -35,7 +35,7 @@ function mouthOf(level: (at: number) => number | null, inputs: FaceInputs = {}, 
   return openTimes;
 }
 
-describe('her mouth', () => {
+describe('the companion’s mouth', () => {
   test('opens with the first sound and shuts after the last', () => {
     const openTimes = mouthOf((at) => (at >= 500 && at < 1500 ? 0.5 : 0));
     expect(openTimes[0]).toBeLessThan(500 + 120);
@@ -49,7 +49,7 @@ describe('her mouth', () => {
     expect(openTimes.at(-1)).toBeGreaterThan(1900);
   });
 
-  test('moves where nobody can hear how she speaks', () => {
+  test('moves while she speaks, even if the loudness is unknown', () => {
     expect(mouthOf(() => null, { speaking: true }).length).toBeGreaterThan(10);
     expect(mouthOf(() => null)).toEqual([]);
   });

@@ -18,7 +18,7 @@ function picture(...eyes: { x: number; y: number; rx: number; ry: number }[]) {
 const LEFT = { x: 40, y: 30, rx: 18, ry: 20 };
 const RIGHT = { x: 116, y: 32, rx: 20, ry: 20 };
 
-test('finds both eyes where lids cover them', () => {
+test('finds both eyes by comparing open and closed lids', () => {
   const open = picture(RIGHT, LEFT);
   const eyes = findEyes(open, picture(), W, H);
   expect(eyes).toHaveLength(2);
@@ -39,6 +39,6 @@ test.each([
   ['eyes above each other', picture({ ...LEFT, y: 14, ry: 12 }, { ...LEFT, y: 46, ry: 12 }), W],
   ['nothing', picture(), W],
   ['a picture of another size', picture(LEFT, RIGHT), W / 2],
-])('finds none in %s', (_, open, width) => {
+])('finds no eyes in %s', (_, open, width) => {
   expect(findEyes(open, picture(), width, H)).toBeUndefined();
 });

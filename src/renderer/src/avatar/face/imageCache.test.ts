@@ -9,7 +9,7 @@ beforeEach(() => {
 
 const BYTES = 10 * 10 * 4;
 
-test('reads a picture once, and again where it failed', async () => {
+test('loads a picture once, and tries again after a failure', async () => {
   const file = vi.fn(async () => new Blob()).mockRejectedValueOnce(new Error('busy'));
   const images = new FaceImageCache({ file });
   await Promise.all([images.load(['a.png']), images.load(['a.png'])]);
@@ -20,7 +20,7 @@ test('reads a picture once, and again where it failed', async () => {
   expect(file).toHaveBeenCalledTimes(2);
 });
 
-test('lets go of what was used longest ago, but for what is needed', async () => {
+test('drops the pictures unused for longest, but keeps those that are needed', async () => {
   const images = new FaceImageCache({ file: async () => new Blob() }, 2 * BYTES);
   await images.load(['a.png', 'b.png', 'c.png', 'd.png']);
   images.get('b.png');
@@ -32,7 +32,7 @@ test('lets go of what was used longest ago, but for what is needed', async () =>
   expect(close).toHaveBeenCalledTimes(2);
 });
 
-test('keeps nothing that arrives after its end', async () => {
+test('keeps no picture that loads after the cache was disposed', async () => {
   const images = new FaceImageCache({ file: async () => new Blob() });
   const loading = images.load(['a.png']);
   images.dispose();

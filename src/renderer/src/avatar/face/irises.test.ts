@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { layerOffset } from './irises';
 
-test('moves an iris smoothly between the marks of its layer', () => {
+test('moves an iris smoothly between the offsets of its layer', () => {
   const axes = { x: [-1, 0, 1], y: [-1, 1] };
   const d = [
     [

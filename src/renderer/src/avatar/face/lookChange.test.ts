@@ -7,7 +7,7 @@ const NEUTRAL = { expression: 'neutral', pose: 'c' };
 const HAPPY = { expression: 'happy', pose: 'c' };
 const ASIDE = { expression: 'neutral', pose: 'l1' };
 
-test('goes over to a look once its pictures are there, and from each in its time', async () => {
+test('changes expression or pose once the pictures have loaded, one fade at a time', async () => {
   vi.stubGlobal('createImageBitmap', async () => ({ width: 1, height: 1, close() {} }));
   const images = new FaceImageCache({ file: async () => new Blob() });
   const change = new LookChange(testPack, images, NEUTRAL, { expression: 100, pose: 400 });

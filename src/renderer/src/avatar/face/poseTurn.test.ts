@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { PoseTurn } from './poseTurn';
 
-test('turns by one pose at a time, and back later than it went', () => {
+test('turns the head one pose at a time, and back only at a smaller angle', () => {
   const turn = new PoseTurn();
   const poses = ['c', 'l1', 'l2'];
   const headAt = [0.5, -0.6, -0.95, -0.95, -0.75, -0.6, -0.4, 0.4, 0.9];

@@ -72,7 +72,7 @@ async function show(props: Partial<RoomAvatarProps> = {}) {
   };
 }
 
-test('shows the best that there is of her, and the next best when that fails', async () => {
+test('shows the best figure available, and the next best if that fails', async () => {
   const kez = testKez({
     avatarGet: async () => rig,
     facepackForCharacter: async () => 'an-1',
@@ -94,7 +94,7 @@ test('shows the best that there is of her, and the next best when that fails', a
   expect(kind()).toBe('rig');
 });
 
-test('keeps her as the program draws her, if that is wished', async () => {
+test('shows the program’s own figure if the user prefers it', async () => {
   testKez({ avatarGet: async () => rig, facepackForCharacter: async () => 'an-1' });
   const change = await show({ use: 'kez', facepack: null });
   expect(kind()).toBe('placeholder');
@@ -106,27 +106,30 @@ test.each([
   { reduced: false, ready: true, waits: 0 },
   { reduced: false, ready: false, waits: 4000 },
   { reduced: true, ready: false, waits: 0 },
-])('lets her portrait stay until her face is there: %o', async ({ reduced, ready, waits }) => {
-  isReduced = reduced;
-  const source = { key: 'a', manifest: async () => null, file: async () => null };
-  const change = await show({ portrait: 'ana.png', facepack: null });
-  await change({ facepack: source });
-  const portrait = () => document.querySelector<HTMLElement>('[data-cutout]')?.parentElement;
-  if (reduced) return expect(portrait()).toBeUndefined();
-  expect(portrait()?.style.opacity).toBe('1');
-  if (ready) await act(async () => views.face?.onStatus('ready'));
-  await settle(waits);
-  expect(portrait()?.style.opacity).toBe('0');
-  await settle(750);
-  expect(portrait()).toBeUndefined();
-});
+])(
+  'keeps the portrait visible until the face has loaded: %o',
+  async ({ reduced, ready, waits }) => {
+    isReduced = reduced;
+    const source = { key: 'a', manifest: async () => null, file: async () => null };
+    const change = await show({ portrait: 'ana.png', facepack: null });
+    await change({ facepack: source });
+    const portrait = () => document.querySelector<HTMLElement>('[data-cutout]')?.parentElement;
+    if (reduced) return expect(portrait()).toBeUndefined();
+    expect(portrait()?.style.opacity).toBe('1');
+    if (ready) await act(async () => views.face?.onStatus('ready'));
+    await settle(waits);
+    expect(portrait()?.style.opacity).toBe('0');
+    await settle(750);
+    expect(portrait()).toBeUndefined();
+  },
+);
 
-test('knows a built-in companion by the picture that she came with', async () => {
+test('shows a built-in companion’s own portrait', async () => {
   await show({ characterId: DEFAULT_CHARACTER_UUIDS.juk });
   expect(kind()).toBe('portrait');
 });
 
-test('is back from a walk when she is to move in another way', async () => {
+test('ends a walk if the motion settings change', async () => {
   const change = await show({ walkOffSignal: 1, walkOffAwayMs: 60_000 });
   await change({ walkOffSignal: 2 });
   await settle(15_000);

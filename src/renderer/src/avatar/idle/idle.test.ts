@@ -16,7 +16,7 @@ test('closes the lids and opens them again, once or twice', () => {
   expect([80, 285 + 80].map((ms) => shutAt(0.5, ms))).toEqual([1, 0]);
 });
 
-test('lets shut eyes rest, and blinks soon when it is asked to', () => {
+test('doesn’t blink while the eyes are closed, and blinks soon on request', () => {
   const blinker = new Blinker(0, () => 0.5);
   expect(blinker.lid(1800 + 30)).toBe(0);
   expect([blinker.lid(1900, false), blinker.blinking]).toEqual([0, false]);
@@ -36,7 +36,7 @@ function look(driver: GazeDriver, from: number, to: number, x?: number) {
 test.each([
   { moves: 300, looks: 300 },
   { moves: 100, looks: 260 },
-])('looks at $looks ms at a pointer that moves from $moves ms on', ({ moves, looks }) => {
+])('looks after $looks ms at a pointer that moves after $moves ms', ({ moves, looks }) => {
   const driver = new GazeDriver(0, {}, () => 0.99);
   look(driver, 0, moves - 10);
   expect(look(driver, moves, looks - 10 + (moves === looks ? 10 : 0), 0.8).bigSaccadeAt).toBe(
@@ -48,7 +48,7 @@ test.each([
   expect(gaze.headX).toBeGreaterThan(0.3);
 });
 
-test('keeps the eyes within reach, and does not jump after a pause', () => {
+test('keeps the gaze within reach, and moves it without jumps', () => {
   const driver = new GazeDriver(0);
   const furthest = { gazeX: 0, gazeY: 0, step: 0 };
   const grow = (key: keyof typeof furthest, value: number) => {
@@ -67,7 +67,7 @@ test('keeps the eyes within reach, and does not jump after a pause', () => {
   expect(furthest.step).toBeLessThan(0.07);
 });
 
-test('eases and sways', () => {
+test('eases between 0 and 1, and lets a spring settle', () => {
   expect([-1, 0.5, 2].map(minJerk)).toEqual([0, 0.5, 1]);
   const spring = { x: 1, v: 0 };
   springStep(spring, 0, 10, 0);

@@ -22,7 +22,7 @@ const bare: AvatarManifest = {
   emotions: {},
 };
 
-test('what she is given to wear while her model loads is on her when it shows', async () => {
+test('accessories chosen while the model loads are on it when it shows', async () => {
   let show = (_model: unknown) => {};
   openLive2D.mockReturnValue(
     new Promise((resolve) => {

@@ -22,7 +22,7 @@ test('opens the mouth quickly and shuts it more slowly, at any frame rate', () =
   expect(after(250, FRAME_MS, mouth, 0)).toBeLessThan(0.06);
 });
 
-test('moves the mouth by itself where the voice is unknown', () => {
+test('moves the mouth on its own if the loudness of the voice is unknown', () => {
   const mouth = new Mouth();
   const seen = Array.from({ length: 200 }, () => mouth.update(FRAME_MS, true, -1)).slice(20);
   expect(Math.min(...seen)).toBeGreaterThan(0.25);
@@ -30,7 +30,7 @@ test('moves the mouth by itself where the voice is unknown', () => {
   expect(Math.max(...seen) - Math.min(...seen)).toBeGreaterThan(0.1);
 });
 
-test('shows an emotion for half as long again as the line lasted', () => {
+test('shows the emotion of a line for 1.5 times its duration', () => {
   const shown: unknown[] = [];
   const line = new LineExpression((emotion) => shown.push(emotion));
   line.update('happy', true);
@@ -47,7 +47,7 @@ test('shows an emotion for half as long again as the line lasted', () => {
   expect(shown).toEqual(['happy', null, 'happy', 'sad']);
 });
 
-test('adds up what accessories change', () => {
+test('combines the changes of all accessories', () => {
   const expression = (...parameters: object[]) =>
     new TextEncoder().encode(JSON.stringify({ Parameters: parameters }));
   const files = [
@@ -72,7 +72,7 @@ test('adds up what accessories change', () => {
   expect(valuesOf()).toEqual({});
 });
 
-test('fits a figure into its box, as the camera says', () => {
+test('fits a figure into its box with the zoom and offset of the camera', () => {
   const place = (camera: Parameters<typeof placeIn>[2]) =>
     placeIn({ width: 100, height: 200 }, { width: 300, height: 400 }, camera);
   expect(place(null)).toEqual({ scale: 2, x: 150, y: 200 });

@@ -65,7 +65,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-test('she looks soon, once more if she had nothing to say, and then now and then', async () => {
+test('the companion looks at the screen soon, again if she had nothing to say, and then rarely', async () => {
   const { capture, kinds, tick } = await watch('silent');
   await wait(10_000);
   expect(kinds()).toEqual(['start', 'start']);
@@ -88,7 +88,7 @@ test('she looks soon, once more if she had nothing to say, and then now and then
   expect(kinds()).toHaveLength(4);
 });
 
-test('she looks no more at a screen that was forgotten, until it changes', async () => {
+test('the companion stops looking at a screen that the user has left, until it changes', async () => {
   const { kinds, onThumb } = await watch('spoke', { skipOpening: true });
   const thumb = (level: number) => new Uint8ClampedArray(THUMB_W * THUMB_H * 4).fill(level);
   onThumb(Date.now(), thumb(50));
@@ -109,7 +109,7 @@ test('she looks no more at a screen that was forgotten, until it changes', async
   expect(kinds()).toHaveLength(looks + 1);
 });
 
-test('what is loud soon after her last words waits until she may speak again', async () => {
+test('a loud sound soon after the companion has spoken waits until she may speak again', async () => {
   const { capture, kinds } = await watch('spoke', { skipOpening: true });
   const hear = vi.mocked(startAudioPipeline).mock.lastCall?.[2];
   const listen = async (seconds: number, level: number) => {
@@ -130,7 +130,7 @@ test('what is loud soon after her last words waits until she may speak again', a
   expect(kinds()).toEqual(['gain']);
 });
 
-test('she looks at another scene once it stays, and leaves the user in peace before', async () => {
+test('the companion looks at a new scene only after it has stayed for a while', async () => {
   const { capture, kez, kinds, tick, onScene } = await watch('spoke', { skipOpening: true });
   await wait(3000);
   onScene(0.5);
@@ -145,7 +145,7 @@ test('she looks at another scene once it stays, and leaves the user in peace bef
   expect(tick.mock.lastCall?.[0]).toMatchObject({ shareLabel: 'Mine' });
 });
 
-test('she sees what the user saw as they began to speak', async () => {
+test('the companion answers speech with the picture from when the user began to speak', async () => {
   const { capture, tick } = await watch('spoke', { skipOpening: true });
   // A cough, which isn't a line.
   capture.watcher.noticeSpeech();
@@ -166,7 +166,7 @@ test('she sees what the user saw as they began to speak', async () => {
   expect(tick).toHaveBeenCalledOnce();
 });
 
-test('she sees the screen of now with what the user writes', async () => {
+test('the companion answers a written line with the current picture', async () => {
   const { capture, tick } = await watch('spoke', { skipOpening: true });
   // A cough, which isn't a line.
   capture.watcher.noticeSpeech();
@@ -176,7 +176,7 @@ test('she sees the screen of now with what the user writes', async () => {
   expect(tick.mock.lastCall?.[0]).toMatchObject(written);
 });
 
-test('she is told what is said on the screen, without her own words', async () => {
+test('the companion receives what is said on the screen, without her own words', async () => {
   const transcribe = vi.fn(async (audio: Float32Array) => (audio[0] === 0.5 ? 'Mine!' : 'Run!'));
   vi.mocked(installedRecogniser).mockResolvedValue({ transcribe, stop() {} });
   vi.mocked(openStream).mockResolvedValue({ stream, audioSource: { kind: 'track' } } as never);
@@ -192,7 +192,7 @@ test('she is told what is said on the screen, without her own words', async () =
   expect(tick.mock.lastCall?.[0]).toMatchObject({ kind: 'start', transcript: 'Run!' });
 });
 
-test('where she may act, music is told from a voice before she hears the user', async () => {
+test('if the companion may act on the screen, music there isn’t mistaken for a voice', async () => {
   const transcribe = vi.fn(async () => '[music]');
   vi.mocked(installedRecogniser).mockResolvedValue({ transcribe, stop() {} });
   const shareVoice = async (options: object) => {
@@ -207,7 +207,7 @@ test('where she may act, music is told from a voice before she hears the user', 
   expect(await shareVoice({})).toBe(true);
 });
 
-test('it is known how much the scene has changed since a moment', async () => {
+test('returns how much the scene has changed since a given time', async () => {
   const { capture, onThumb } = await watch();
   const thumb = (level: number) => new Uint8ClampedArray(THUMB_W * THUMB_H * 4).fill(level);
   expect(capture.watcher.sceneChangeSince(5000)).toBeNull();
@@ -217,7 +217,7 @@ test('it is known how much the scene has changed since a moment', async () => {
   expect(capture.watcher.sceneChangeSince(3900)).toBeNull();
 });
 
-test('a clip goes to whoever asks, and the picture’s end ends the share', async () => {
+test('saves a clip only for its own companion, and ends the share when the picture ends', async () => {
   const { capture, kez, kinds } = await watch();
   kez.push('onBackseatClipRequest', { characterId: 'mira', requestId: '1' });
   kez.push('onBackseatClipRequest', { characterId: 'juk', requestId: '2' });

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { ClipRecorder } from './clipRecorder';
 
-test('an encoder that fails costs no frame of what is shared, and is replaced', () => {
+test('if a video encoder fails, another one replaces it, and sharing goes on', () => {
   const encoders: TestEncoder[] = [];
   class TestEncoder {
     state = 'unconfigured';

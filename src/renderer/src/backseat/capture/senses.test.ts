@@ -15,7 +15,7 @@ function moments(ms: number, levelAt: (at: number) => number) {
   return { all, release };
 }
 
-test('she is shown six moments of the last seconds, and few pictures are kept for that', () => {
+test('the companion is shown six moments of the last seconds, and few pictures are kept for that', () => {
   const { all, release } = moments(20_000, (at) => (at * 0.37) % 256);
   const shown = all.pick(20_000).map(({ at }) => 20_000 - at);
   expect(shown).toHaveLength(6);
@@ -25,7 +25,7 @@ test('she is shown six moments of the last seconds, and few pictures are kept fo
   expect(201 - release.mock.calls.length).toBeLessThan(40);
 });
 
-test('what looks the same is shown once, as it was last', () => {
+test('identical pictures are shown once, at their latest time', () => {
   const { all } = moments(10_000, (at) => (at < 8000 ? 50 : 200));
   all.extendLatest(12_000);
   expect(all.pick(12_000)).toMatchObject([{ at: 6000 }, { at: 11_810 }]);
@@ -42,7 +42,7 @@ test.each([
   expect(gridLayout(count)).toEqual({ cols, rows });
 });
 
-test('another scene is noticed once, and not in the first seconds', () => {
+test('a new scene is reported once, and none in the first seconds', () => {
   const scene = new SceneWatch();
   const newAt: number[] = [];
   for (let at = 0; at < 20_000; at += 100) {
@@ -84,7 +84,7 @@ function noticedOf(bangs: readonly number[]) {
   return { noticed, wrong };
 }
 
-test('people who talk are no loud moment, and a bang between their lines is', () => {
+test('a bang between spoken lines counts as loud, continued speech doesn’t', () => {
   const { noticed, wrong } = noticedOf([40_000, 47_000, 100_000]);
   expect(noticed.map(({ mayBeVoice }) => mayBeVoice)).toEqual([true, false, false]);
   for (const [index, at] of [4000, 40_000, 100_000].entries()) {
@@ -93,7 +93,7 @@ test('people who talk are no loud moment, and a bang between their lines is', ()
   expect(wrong.length).toBeLessThan(30);
 });
 
-test('after a quiet scene, people who talk as before are no loud moment', () => {
+test('after a quiet scene, familiar speech still doesn’t count as loud', () => {
   const sound = new SoundWatch();
   const noticed: number[] = [];
   for (let at = 0; at < 240_000; at += 64) {
@@ -105,7 +105,7 @@ test('after a quiet scene, people who talk as before are no loud moment', () => 
   expect(noticed).toEqual([4, 230]);
 });
 
-test('a bang in a quiet film is noticed, however loud the video before it was', () => {
+test('after a switch to a quiet film, a bang counts as loud despite the loud video before', () => {
   const noticedOf = (isSwitch: boolean) => {
     const sound = new SoundWatch();
     const noticed: number[] = [];
@@ -119,7 +119,7 @@ test('a bang in a quiet film is noticed, however loud the video before it was', 
   expect([noticedOf(false), noticedOf(true)]).toEqual([[], [50]]);
 });
 
-test('a loud sound is noticed once as it begins, unless it is her own voice', () => {
+test('a loud sound is reported once as it begins, unless it is the companion’s own voice', () => {
   const sound = new SoundWatch();
   const loudAt: number[] = [];
   for (let at = 0; at < 60_000; at += 64) {
@@ -140,7 +140,7 @@ test('a loud sound is noticed once as it begins, unless it is her own voice', ()
   expect(heard).toEqual([15_040]);
 });
 
-test('sound is measured in steps of 32 ms, however small the pieces are in which it comes', () => {
+test('sound is measured in steps of 32 ms, whatever the size of its pieces', () => {
   const sound = new SoundWatch();
   for (let at = 0; at <= 1000; at += 10) sound.hear(new Float32Array(160).fill(0.1), at);
   const points = sound.envelope;

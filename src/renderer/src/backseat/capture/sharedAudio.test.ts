@@ -9,7 +9,7 @@ test.each([
   [48_000, 480],
   [44_100, 441],
   [16_000, 160],
-])('10 ms of %i Hz become 160 samples, with the same tone', (rate, length) => {
+])('10 ms at %i Hz are resampled to 160 samples with the same tone', (rate, length) => {
   const tone = (samples: number, hertz: number) =>
     Float32Array.from({ length: samples }, (_, i) => Math.sin((2 * Math.PI * 200 * i) / hertz));
   const resampled = resampleMono(tone(length, rate), rate, 16_000);
@@ -18,14 +18,14 @@ test.each([
   expect(Math.max(...off)).toBeLessThan(0.06);
 });
 
-test('channels are mixed frame by frame, and a broken frame is left out', () => {
+test('channels are mixed into one, and an incomplete frame is dropped', () => {
   expect([...downmixInterleaved(Float32Array.of(0, 1, 0.5, 0.5, 1, 0, 9), 2)]).toEqual([
     0.5, 0.5, 0.5,
   ]);
   expect([...downmixInterleaved(Float32Array.of(0, 3, 6), 3)]).toEqual([3]);
 });
 
-test('the sound of a Mac comes from the main process, and joins the stream for its recorders', () => {
+test('on a Mac, sound from the main process is heard and added to the recorded stream', () => {
   const written: { timestamp: number; numberOfFrames: number }[] = [];
   const writer = {
     write: async (frame: never) => void written.push(frame),
@@ -65,7 +65,7 @@ test('the sound of a Mac comes from the main process, and joins the stream for i
   expect(kez.backseatAudioStop).toHaveBeenCalledOnce();
 });
 
-test('of a track, the first two channels are heard, and one broken frame ends nothing', async () => {
+test('uses the first two channels of a track, and continues after a broken frame', async () => {
   const close = vi.fn();
   const frame = (...planes: number[][]) => ({
     numberOfChannels: planes.length,

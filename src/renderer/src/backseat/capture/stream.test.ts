@@ -78,8 +78,8 @@ test.each<[string, Computer, object, string[]]>([
     { kind: 'track', track: { label: 'id of VB-Cable Output' } },
     ['video', 'audio'],
   ],
-  ['nowhere', { platform: 'linux' }, { kind: 'none' }, ['video']],
-])('the sound comes %s', async (_, computer, audioSource, kinds) => {
+  ['from nowhere', { platform: 'linux' }, { kind: 'none' }, ['video']],
+])('the shared sound comes %s', async (_, computer, audioSource, kinds) => {
   setUpComputer(computer);
   const opened = await openStream('window:1:0');
   expect(opened.audioSource).toMatchObject(audioSource);
@@ -88,14 +88,14 @@ test.each<[string, Computer, object, string[]]>([
   expect(kez.backseatCapture).toHaveBeenCalledTimes(getDisplayMedia.mock.calls.length);
 });
 
-test('a picture that came without sound is let go before the next is asked for', async () => {
+test('a picture without sound is stopped before another is requested', async () => {
   setUpComputer({ platform: 'win32' });
   getDisplayMedia.mockImplementationOnce(async () => new Stream([track('video')]));
   await openStream('window:1:0');
   expect(stopped.mock.calls).toEqual([['video']]);
 });
 
-test('only a picture that fails fails the share', async () => {
+test('a share fails only if its picture fails, not if its sound does', async () => {
   setUpComputer({ platform: 'darwin' });
   testKez({
     backseatAudioStart: async () => {
@@ -113,6 +113,6 @@ test.each([
   [new DOMException('', 'AbortError'), 'busy'],
   [new Error('The shared window Produced no video.'), 'no_video'],
   [new Error('?'), 'other'],
-])('%s is of the class %s', (error, kind) => {
+])('the error %s is classified as %s', (error, kind) => {
   expect(captureErrorClass(error)).toBe(kind);
 });

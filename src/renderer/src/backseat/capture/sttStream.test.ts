@@ -23,7 +23,7 @@ async function open() {
   return words;
 }
 
-test('sound is understood in pieces, and at once when somebody asks', async () => {
+test('speech on the screen is recognised in pieces, and at once on request', async () => {
   const answers: ((text: string) => void)[] = [];
   heard.mockImplementation(() => new Promise((resolve) => answers.push(resolve)));
   const words = await open();
@@ -47,7 +47,7 @@ test('sound is understood in pieces, and at once when somebody asks', async () =
   expect(words.textAround({ t0: Date.now() + 1, t1: Date.now() + 9 })).toBe('');
 });
 
-test('nobody waits long, and silence needs no recogniser', async () => {
+test('waits only briefly for the recogniser, and doesn’t send it silence', async () => {
   heard.mockImplementation(() => new Promise(() => {}));
   const words = await open();
   words.push(seconds(3, 0.0001));
@@ -70,7 +70,7 @@ test('nobody waits long, and silence needs no recogniser', async () => {
   expect(words.tickTranscript()).toBe('');
 });
 
-test('a long text begins with a whole word', async () => {
+test('a long transcript is cut to begin with a whole word', async () => {
   heard.mockResolvedValue(`${'a'.repeat(30)} ${'word '.repeat(130)}`.trim());
   const words = await open();
   words.push(seconds(3));

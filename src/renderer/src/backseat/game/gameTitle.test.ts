@@ -8,7 +8,7 @@ test.each([
   ['Escape (with friends)', 'Escape (with friends)'],
   ['【X2】 - Anime Defenders | [NEW]', 'Anime Defenders'],
   ['🔥 [NEW] 🔥', '🔥 [NEW] 🔥'],
-])('%s shows as %s', (raw, title) => {
+])('the game title %s is shown as %s', (raw, title) => {
   expect(cleanGameTitle(raw)).toBe(title);
 });
 

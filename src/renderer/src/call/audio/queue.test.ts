@@ -48,7 +48,7 @@ beforeEach(() => {
 const done = (name: string) => (completed: boolean) =>
   events.push(`${name} ${completed ? 'done' : 'lost'}`);
 
-test('lines play one after another, as soon as they are there', () => {
+test('lines play one after another, each as soon as its speech arrives', () => {
   const first = queue.enqueueStream('mira', 'one', 1, { onDone: done('one') });
   queue.enqueue(SOUND, 'mira', 'two');
   expect(players).toHaveLength(0);
@@ -66,7 +66,7 @@ test('lines play one after another, as soon as they are there', () => {
   ]);
 });
 
-test('a line without speech, or that fails, is passed over', () => {
+test('a line that is empty, failed, outdated or muted is skipped', () => {
   queue.enqueueStream('mira', 'empty', 1, { onDone: done('empty') }).end();
   queue.enqueueStream('mira', 'broken', 1, { onDone: done('broken') }).fail();
   queue.enqueueStream('mira', 'old', 1, { onDone: done('old'), stale: () => true });
@@ -84,7 +84,7 @@ test('a line without speech, or that fails, is passed over', () => {
   expect(queue.speaking()).toBe(false);
 });
 
-test('a line that nobody can hear stands to be read, before the next one', () => {
+test('shows a line as text if no voice can speak it, before the next line plays', () => {
   const onBegin = vi.fn();
   queue.enqueueStream('mira', 'in a word: no', 1, { onBegin, onDone: done('broken') }).fail();
   queue.enqueue(SOUND, 'mira', 'next');
@@ -110,7 +110,7 @@ test('a line that is early holds the queue until its time has come', () => {
   expect(players).toHaveLength(1);
 });
 
-test('no line begins while the queue waits', () => {
+test('no line begins while the queue is paused', () => {
   queue.wait(true);
   queue.enqueue(SOUND, 'mira', 'well');
   expect([queue.speaking(), players.length]).toEqual([true, 0]);
@@ -118,7 +118,7 @@ test('no line begins while the queue waits', () => {
   expect(players).toHaveLength(1);
 });
 
-test('what waits is dropped while the current line goes on', () => {
+test('skipping drops the waiting lines, but not the current one', () => {
   queue.enqueue(SOUND, 'mira', 'playing');
   for (const id of ['mira', 'juk', 'mira']) queue.enqueueStream(id, 'waiting');
   expect([...queue.skip()]).toEqual(['mira', 'juk']);
@@ -151,7 +151,7 @@ test('a companion finishes her answer before another one begins', () => {
   ]);
 });
 
-test('the others don’t wait for long for the rest of an answer', () => {
+test('another companion waits only two seconds for the rest of an answer', () => {
   queue.enqueueStream('mira', 'Well,', 1, { more: true, stale: () => false }).end();
   queue.enqueue(SOUND, 'juk', 'I went out.');
   expect(players).toHaveLength(0);
@@ -159,7 +159,7 @@ test('the others don’t wait for long for the rest of an answer', () => {
   expect(players).toHaveLength(1);
 });
 
-test('interrupting fades her out, and drops the rest', async () => {
+test('interrupting fades out the current line, and drops the rest', async () => {
   queue.enqueue(SOUND, 'mira', 'one');
   queue.enqueueStream('mira', 'two', 1, { onDone: done('two') });
   queue.clear();
@@ -171,7 +171,7 @@ test('interrupting fades her out, and drops the rest', async () => {
   expect(players[1]).toMatchObject({ paused: false, volume: 1 });
 });
 
-test('a ducked line waits in silence, and goes on', async () => {
+test('a ducked line pauses in silence, and continues afterwards', async () => {
   queue.enqueue(SOUND, 'mira', 'one');
   queue.duck(true);
   await vi.advanceTimersByTimeAsync(80);
@@ -184,7 +184,7 @@ test('a ducked line waits in silence, and goes on', async () => {
   expect(players[1]).toMatchObject({ paused: false, volume: 1 });
 });
 
-test('after its end nothing plays any more', () => {
+test('after the queue has stopped, new lines are dropped', () => {
   queue.stop();
   queue.enqueueStream('mira', 'late', 1, { onDone: done('late') });
   expect(events).toEqual(['silence', 'late lost']);

@@ -22,7 +22,7 @@ function speaker(synthesize = async () => new Uint8Array(1)) {
 const line = { characterId: 'juk', text: ' One is here.  Two is there. ', prev: 'Zero.' };
 const fates = (slots: { fate: string }[]) => slots.map(({ fate }) => fate);
 
-test('each sentence is made on its own, and lines follow each other', async () => {
+test('speech is made sentence by sentence, and a line is done after its last sentence', async () => {
   const { slots, ask, speak } = speaker();
   const onDone = vi.fn();
   void speak(line, { onDone });
@@ -40,7 +40,7 @@ test('each sentence is made on its own, and lines follow each other', async () =
   expect(onDone).toHaveBeenCalledExactlyOnceWith(true);
 });
 
-test('a line that is cut off, or fails, takes its other sentences along', async () => {
+test('if one sentence fails or is cut off, the rest of its line is dropped', async () => {
   const cut = speaker();
   const onDone = vi.fn();
   const made = cut.speak(line, { onDone });

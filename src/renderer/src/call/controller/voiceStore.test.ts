@@ -166,7 +166,7 @@ async function talkTo(...ids: string[]): Promise<void> {
   kez.voiceCallSetActive.mockClear();
 }
 
-test('a call rings before it is live, and the greeting is heard after that', async () => {
+test('a call rings before it connects, and then plays the greeting', async () => {
   await dial(JUK);
   await after(400);
   answer(JUK, 'hey you', GREETING);
@@ -192,7 +192,7 @@ test('a call rings before it is live, and the greeting is heard after that', asy
   expect(microphone.dictation.stop).toHaveBeenCalled();
 });
 
-test('who is called has been met just now', async () => {
+test('calling a companion updates when she was last met', async () => {
   const met = { id: JUK, name: JUK, metadata: {}, last_chatted: '2027-01-01T00:00:00Z' };
   kez.getCharacter.mockResolvedValueOnce(met as never);
   await dial(JUK);
@@ -200,7 +200,7 @@ test('who is called has been met just now', async () => {
   expect(useDataStore.getState().characters).toContainEqual(met);
 });
 
-test('a companion who says nothing keeps nobody waiting for long', async () => {
+test('a call connects after some seconds even without a greeting', async () => {
   await dial(JUK);
   await after(6200);
   expect(state().status).toBe('connecting');
@@ -208,7 +208,7 @@ test('a companion who says nothing keeps nobody waiting for long', async () => {
   expect(state().status).toBe('live');
 });
 
-test('who hangs up while it rings is left alone, and the microphone closes', async () => {
+test('hanging up while it rings ends the call, and closes the microphone', async () => {
   microphone.open.mockReturnValue(new Promise(() => {}));
   await dial(JUK);
   await after(700);
@@ -222,7 +222,7 @@ test('who hangs up while it rings is left alone, and the microphone closes', asy
   ]);
 });
 
-test('a call that was given up doesn’t ring into the next one', async () => {
+test('a cancelled call doesn’t ring during the next one', async () => {
   let open = () => {};
   microphone.open.mockReturnValue(new Promise<void>((resolve) => (open = resolve)));
   await dial(JUK);
@@ -236,7 +236,7 @@ test('a call that was given up doesn’t ring into the next one', async () => {
   expect(startRingtone).toHaveBeenCalledOnce();
 });
 
-test('without a microphone the call says why, for everybody who was called', async () => {
+test('without a microphone, the call ends for every companion and says why', async () => {
   const refusal = new DOMException('no permission', 'NotAllowedError');
   microphone.open.mockReturnValue(
     new Promise((_, reject) => {
@@ -254,7 +254,7 @@ test('without a microphone the call says why, for everybody who was called', asy
   expect(state()).toMatchObject({ status: 'live', error: null, micBlocked: null });
 });
 
-test('a call that the system refuses is over for those, too, who were added meanwhile', async () => {
+test('a call that the system blocks also ends for companions added in the meantime', async () => {
   let refuse = (_why: 'blocked') => {};
   vi.mocked(micPreflight).mockReturnValueOnce(new Promise((resolve) => (refuse = resolve)));
   await dial(JUK);
@@ -268,7 +268,7 @@ test('a call that the system refuses is over for those, too, who were added mean
   ]);
 });
 
-test('a call goes on while its microphone is gone', async () => {
+test('a call goes on without a microphone, and uses the next one that is connected', async () => {
   const mediaDevices = new EventTarget();
   vi.stubGlobal('navigator', { mediaDevices });
   await talkTo(JUK);
@@ -286,7 +286,7 @@ test('a call goes on while its microphone is gone', async () => {
   vi.unstubAllGlobals();
 });
 
-test('a microphone that is lost with the system’s sound is opened again, though it was never unplugged', async () => {
+test('a microphone that is lost without being unplugged is opened again', async () => {
   const mediaDevices = new EventTarget();
   vi.stubGlobal('navigator', { mediaDevices });
   await talkTo(JUK);
@@ -308,7 +308,7 @@ test('a microphone that is lost with the system’s sound is opened again, thoug
   vi.unstubAllGlobals();
 });
 
-test('what the user says is answered aloud, sentence by sentence', async () => {
+test('the companion answers the user’s speech aloud, sentence by sentence', async () => {
   await talkTo(JUK);
   hear('how are you?');
   await after(0);
@@ -328,7 +328,7 @@ test('what the user says is answered aloud, sentence by sentence', async () => {
   expect(kez.voiceTtsStream).toHaveBeenCalledOnce();
 });
 
-test('who is interrupted says nothing more of what she was saying', async () => {
+test('an interrupted companion doesn’t finish her answer', async () => {
   await talkTo(JUK);
   hear('tell me a story');
   await after(0);
@@ -338,7 +338,7 @@ test('who is interrupted says nothing more of what she was saying', async () => 
   expect(queuedTexts()).toEqual([]);
 });
 
-test('who can’t be heard can be read, and so can what the user writes', async () => {
+test('shows what the user writes, and the lines of a companion without a voice, as text', async () => {
   await talkTo(JUK);
   expect(state().readsAlong).toBe(false);
   void writeOnCall({ text: 'are you there?' });
@@ -363,7 +363,7 @@ test('who can’t be heard can be read, and so can what the user writes', async 
   expect(state().callNotice).toContain('in Playtime');
 });
 
-test('a line that waited for a pause isn’t said after what the user writes', async () => {
+test('a line that waited for a pause is dropped if the user writes', async () => {
   await talkTo(JUK);
   answer(JUK, 'Hello?');
   let released: unknown;
@@ -374,7 +374,7 @@ test('a line that waited for a pause isn’t said after what the user writes', a
   expect(released).toEqual([]);
 });
 
-test('a written line gets its answer, whatever the microphone hears meanwhile', async () => {
+test('a written line is answered before anything that the microphone hears is sent', async () => {
   await talkTo(JUK);
   let reply = (_: ChatTurnResult) => {};
   kez.chatSend.mockReturnValueOnce(new Promise((resolve) => (reply = resolve)));
@@ -395,7 +395,7 @@ test('a written line gets its answer, whatever the microphone hears meanwhile', 
   expect(texts()[1]).toBe('hello from the radio and now the weather');
 });
 
-test('what a game leaves unanswered is answered on the call, as the same line', async () => {
+test('a line that a game leaves unanswered is sent again on the call when the game ends', async () => {
   const status = { characterId: JUK, game: 'stardew' } as const;
   kez.push('onStatus', { ...status, kind: 'online' });
   await talkTo(JUK);
@@ -434,7 +434,7 @@ test('an answer that waits while the user speaks again is dropped unheard', asyn
   expect(kez.voiceCutOff).toHaveBeenLastCalledWith({ characterId: JUK, heard: '' });
 });
 
-test('while the user goes on talking nobody is asked, and nobody begins', async () => {
+test('while the user keeps talking, no companion is asked or begins to speak', async () => {
   await talkTo(JUK);
   kez.chatSend.mockClear();
   const listen = (isListening: boolean) => microphone.options.onListening?.(isListening);
@@ -460,7 +460,7 @@ test('while the user goes on talking nobody is asked, and nobody begins', async 
   expect(speaker.wait).toHaveBeenLastCalledWith(true);
 });
 
-test('who asks the same again is answered again, but not twice at once', async () => {
+test('a repeated question is answered again, but not sent twice at once', async () => {
   await talkTo(JUK);
   kez.chatSend.mockClear();
   for (let time = 0; time < 4; time++) {
@@ -477,7 +477,7 @@ test('who asks the same again is answered again, but not twice at once', async (
   expect(kez.chatSend).toHaveBeenCalledTimes(6);
 });
 
-test('a lost connection is tried again with the same line, and told in the end', async () => {
+test('after a lost connection, the same line is sent again, until the call shows the failure', async () => {
   await talkTo(JUK);
   kez.chatSend.mockClear();
   kez.chatSend.mockRejectedValue(new Error('OUT_OF_REACH: fetch failed'));
@@ -495,7 +495,7 @@ test('a lost connection is tried again with the same line, and told in the end',
   expect(state().callNotice).toBe('');
 });
 
-test('while nobody can hear the user, the call says so', async () => {
+test('if speech recognition fails, the call says that the user can’t be heard', async () => {
   await talkTo(JUK);
   const fail = (error: Error) => microphone.options.onCloudSttFailure?.(error);
   fail(new Error('VOICE_NO_SESSION'));
@@ -526,7 +526,7 @@ test('while nobody can hear the user, the call says so', async () => {
   await useLangStore.getState().setLang('en');
 });
 
-test('who leaves a group call takes nobody else’s answer along', async () => {
+test('removing a companion from a group call keeps the answers of the others', async () => {
   await talkTo(JUK, ORU);
   hear('good night, Juk. And you?');
   await after(0);
@@ -540,7 +540,7 @@ test.each([
   ['talks over her', () => microphone.options.onBargeIn?.()],
   ['presses a button', () => interrupt()],
   ['writes', () => void writeOnCall({ to: JUK, text: 'wait' })],
-])('companions know what nobody heard when the user %s', async (_how, cut) => {
+])('companions know which lines weren’t heard when the user %s', async (_how, cut) => {
   await talkTo(JUK, ORU);
   answer(JUK, 'Once upon a time');
   answer(JUK, 'there was a queen');
@@ -562,7 +562,7 @@ test.each([
   expect(kez.chatSend.mock.calls[0]?.[0].interrupted?.line).toBe('Once upon a time');
 });
 
-test('a nod lets her go on, unless she has asked something', async () => {
+test('a nod such as "mm-hm" doesn’t interrupt the companion, unless she has asked something', async () => {
   await talkTo(JUK);
   answer(JUK, 'Once upon a time');
   play();
@@ -574,7 +574,7 @@ test('a nod lets her go on, unless she has asked something', async () => {
   expect(microphone.options.isNod?.('yes')).toBe(false);
 });
 
-test('what a companion says from her game, the others on the call hear too', async () => {
+test('the others on a call hear what a companion says from her game', async () => {
   await talkTo(JUK, ORU);
   answer(JUK, 'found iron');
   expect(queuedTexts()).toEqual(['found iron']);
@@ -586,7 +586,7 @@ test('what a companion says from her game, the others on the call hear too', asy
   });
 });
 
-test('on a group call everybody answers, and then each other', async () => {
+test('on a group call, every companion answers, and then they answer each other', async () => {
   vi.spyOn(Math, 'random').mockReturnValue(0);
   await talkTo(JUK, ORU);
   addParticipant(MIRA);
@@ -629,7 +629,7 @@ test('on a group call everybody answers, and then each other', async () => {
   });
 });
 
-test('a companion who hangs up is heard out', async () => {
+test('a companion who hangs up finishes her goodbye first', async () => {
   await talkTo(JUK);
   kez.chatSend.mockResolvedValueOnce({ replies: [row('Bye!')], endCall: true });
   hear('good night');
@@ -647,7 +647,7 @@ test('a companion who hangs up is heard out', async () => {
   expect(reports().at(-1)).toMatchObject({ active: false, reason: 'companion_hangup' });
 });
 
-test('a companion who leaves a group says goodbye when her turn has come', async () => {
+test('a companion who leaves a group call waits for her turn to say goodbye', async () => {
   await talkTo(JUK, ORU);
   kez.chatSend.mockImplementation(async ({ characterId }) => ({
     replies: [row('Bye!')],
@@ -685,7 +685,7 @@ test.each([
   expect(state().status).toBe(status);
 });
 
-test('a companion who says goodbye beside a television leaves after a minute', async () => {
+test('if a television keeps talking, a companion who said goodbye leaves after a minute', async () => {
   await talkTo(JUK);
   kez.chatSend.mockResolvedValueOnce({ replies: [row('Bye!')], endCall: true });
   hear('good night');
@@ -697,7 +697,7 @@ test('a companion who says goodbye beside a television leaves after a minute', a
   expect(state().status).toBe('idle');
 });
 
-test('a quiet call lets her begin, less and less often', async () => {
+test('on a quiet call, the companion speaks first, less and less often', async () => {
   vi.spyOn(Math, 'random').mockReturnValue(0);
   await talkTo(JUK);
   const nudges = () => kez.voiceIdleNudge.mock.calls.length;
@@ -728,7 +728,7 @@ test('a quiet call lets her begin, less and less often', async () => {
   );
 });
 
-test('ten quiet minutes end a call, unless the user is there', async () => {
+test('a call ends after ten quiet minutes, unless the user confirms to be there', async () => {
   await talkTo(JUK);
   await after(600_000);
   expect(state()).toMatchObject({ inactivityPrompt: true });
@@ -741,7 +741,7 @@ test('ten quiet minutes end a call, unless the user is there', async () => {
   expect(state().status).toBe('idle');
 });
 
-test('a film that was watched together counts as company', async () => {
+test('time spent sharing the screen doesn’t count as quiet minutes', async () => {
   await talkTo(JUK);
   const { stop } = share(JUK);
   await after(1_100_000);
@@ -752,7 +752,7 @@ test('a film that was watched together counts as company', async () => {
   expect(state().inactivityPrompt).toBe(true);
 });
 
-test("a night's sleep is no part of a call, which goes on only if the user is there", async () => {
+test('after the computer has slept, the call asks whether the user is still there', async () => {
   vi.spyOn(Math, 'random').mockReturnValue(0);
   await talkTo(JUK);
   kez.voiceIdleNudge.mockClear();
@@ -765,7 +765,7 @@ test("a night's sleep is no part of a call, which goes on only if the user is th
   expect(reports().at(-1)?.connectedMs).toBeLessThan(60_000);
 });
 
-test('companions wait for the screen to introduce them, but not for ever', async () => {
+test('the greeting waits for the introduction on the screen, but only for some seconds', async () => {
   setIntroHold(true);
   await dial(JUK);
   await after(50);
@@ -803,7 +803,7 @@ function share(characterId: string, change = 0) {
   return { watcher, stop };
 }
 
-test('she who watches the screen hears the user with a picture, and the others without', async () => {
+test('only the companion who watches the screen hears the user with a picture', async () => {
   await talkTo(JUK, ORU);
   const { watcher } = share(JUK);
   microphone.options.onSpeechActive?.(true);
@@ -826,7 +826,7 @@ test('she who watches the screen hears the user with a picture, and the others w
   expect(kez.chatSend.mock.calls.map(([line]) => line.characterId)).toEqual([ORU, ORU, JUK]);
 });
 
-test('the sound of the shared screen is not the user', async () => {
+test('the sound of the shared screen isn’t taken for the user’s voice', async () => {
   await talkTo(JUK);
   const heard = { text: 'the dragon wakes up', envelope: [], t0: 0, t1: 9, purpose: 'utterance' };
   const isEcho = () => microphone.options.echoCheck?.(heard as never);
@@ -836,7 +836,7 @@ test('the sound of the shared screen is not the user', async () => {
   expect(microphone.options.shareActive?.()).toBe(true);
 });
 
-test('what she says of a scene that has gone is not spoken, and a question is reported', async () => {
+test('a remark on a past scene is dropped, and each line reports whether it was heard', async () => {
   await talkTo(JUK);
   share(JUK, 0.5);
   const capturedAt = Date.now() - 6000;
@@ -853,7 +853,7 @@ test('what she says of a scene that has gone is not spoken, and a question is re
   expect(kez.backseatInterrupt).toHaveBeenCalledWith(JUK);
 });
 
-test('a remark on the screen waits for a pause there, and an answer does not', async () => {
+test('a remark on the screen waits for a pause in its speech, an answer doesn’t', async () => {
   await talkTo(JUK);
   share(JUK).watcher.isTalking = () => true;
   answer(JUK, 'oh, a boat', undefined, { isRemark: true });
@@ -862,7 +862,7 @@ test('a remark on the screen waits for a pause there, and an answer does not', a
   expect(speaker.lines.map(({ options }) => options.isEarly?.())).toEqual([true, undefined]);
 });
 
-test('a share ends with her call, for the same reason', async () => {
+test('sharing ends with the call of the companion who watches, for the same reason', async () => {
   await talkTo(JUK, ORU);
   const { stop } = share(ORU);
   removeParticipant(ORU);

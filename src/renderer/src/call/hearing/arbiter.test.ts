@@ -9,7 +9,7 @@ const after = (ms: number, answer: string | Error) => () =>
   });
 const failure = new Error('unreachable');
 
-test('a cloud that refuses for good is asked no more', async () => {
+test('after an answer without a session, the cloud isn’t used for the rest of the call', async () => {
   const cloud = vi.fn(() => Promise.reject(new CodedError('VOICE_NO_SESSION')));
   const listen = createSttArbiter({ local: async () => 'page', cloud, onCloudFailure: vi.fn() });
   expect([await listen(NOTHING), await listen(NOTHING)]).toEqual(['page', 'page']);
@@ -17,8 +17,8 @@ test('a cloud that refuses for good is asked no more', async () => {
 });
 
 test.each([
-  ['the cloud a little later', after(100, 'page'), after(400, 'cloud'), 'cloud', 0],
-  ['the cloud much later', after(100, 'page'), after(600, 'cloud'), 'page', 0],
+  ['the cloud answers a little later', after(100, 'page'), after(400, 'cloud'), 'cloud', 0],
+  ['the cloud answers much later', after(100, 'page'), after(600, 'cloud'), 'page', 0],
   ['only the cloud understands', after(100, ''), after(3000, 'cloud'), 'cloud', 0],
   ['the cloud fails', after(900, 'page'), after(100, failure), 'page', 0],
   ['nobody understands', after(100, ''), after(900, failure), '', 0],
@@ -26,7 +26,7 @@ test.each([
   ['the cloud is too slow alone', undefined, after(9000, 'late'), '', 1],
   ['the cloud hears silence', undefined, after(100, ''), '', 0],
   ['the page fails alone', after(100, failure), undefined, '', 0],
-])('%s', async (_what, local, cloud, text, failures) => {
+])('chooses the right transcript if %s', async (_what, local, cloud, text, failures) => {
   vi.useFakeTimers();
   const onCloudFailure = vi.fn();
   const answer = createSttArbiter({ local, cloud, onCloudFailure })(NOTHING);

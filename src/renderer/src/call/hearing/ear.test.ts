@@ -55,7 +55,7 @@ async function companionSpeaks(): Promise<void> {
 
 const secondsOf = (call: number) => (transcribe.mock.calls[call]?.[0].length ?? 0) / 16_000;
 
-test('an utterance is recognised after a breath, with its first sound', async () => {
+test('an utterance is recognised after a short pause, from its first sound on', async () => {
   await hear(5, QUIET);
   await hear(10, VOICE);
   expect(ear.speechActive).toBe(true);
@@ -68,7 +68,7 @@ test('an utterance is recognised after a breath, with its first sound', async ()
   expect(transcribe).toHaveBeenCalledOnce();
 });
 
-test('what comes back too late for the breath is handed on once the user is silent', async () => {
+test('a transcript that arrives late is passed on once the user is silent', async () => {
   let answer = (_text: string) => {};
   transcribe.mockImplementationOnce(() => new Promise((resolve) => (answer = resolve)));
   await hear(8, VOICE);
@@ -80,7 +80,7 @@ test('what comes back too late for the breath is handed on once the user is sile
   expect(transcribe).toHaveBeenCalledOnce();
 });
 
-test('a cough says nothing, and 16 seconds of talk are cut at 15', async () => {
+test('a cough isn’t recognised, and long speech is cut after 15 seconds', async () => {
   ear.armBargeGrace();
   await hear(1, VOICE);
   ear.armBargeGrace();
@@ -100,7 +100,7 @@ test('long talk is cut between two words', async () => {
   expect((startTimes[1] ?? 0) - (startTimes[0] ?? 0)).toBe(111 * FRAME_MS);
 });
 
-test('silence at the end of long talk is no utterance of its own', async () => {
+test('silence after long speech isn’t recognised as another utterance', async () => {
   transcribe.mockReturnValue(new Promise(() => {}));
   await hear(114, VOICE);
   await hear(1, 0);
@@ -108,7 +108,7 @@ test('silence at the end of long talk is no utterance of its own', async () => {
   expect(transcribe).toHaveBeenCalledOnce();
 });
 
-test('muting forgets what was begun', async () => {
+test('muting discards an utterance that has begun', async () => {
   await hear(8, VOICE);
   ear.setMuted(true);
   await hear(8, VOICE);
@@ -118,14 +118,14 @@ test('muting forgets what was begun', async () => {
   expect(transcribe).not.toHaveBeenCalled();
 });
 
-test('a companion’s own voice silences nobody', async () => {
+test('the companion’s own voice doesn’t interrupt her', async () => {
   ear.setHold(true);
   ear.armBargeGrace();
   await hear(40, ECHO);
   expect(events).toEqual([]);
 });
 
-test('talking over her cuts her off once a word is certain, and counts from its first sound', async () => {
+test('talking over the companion stops her once a word is certain, and is heard from its first sound', async () => {
   await companionSpeaks();
   heard = 'wait a moment';
   await hear(1, VOICE);
@@ -139,7 +139,7 @@ test('talking over her cuts her off once a word is certain, and counts from its 
   expect(events.at(-1)).toBe('said wait a moment I have a question');
 });
 
-test('who interrupts her in her own words is heard', async () => {
+test('an interruption that repeats the companion’s own words is heard', async () => {
   await companionSpeaks();
   heard = 'in this very';
   await hear(5, VOICE);
@@ -150,7 +150,7 @@ test('who interrupts her in her own words is heard', async () => {
   expect(events).toEqual(['ducked', 'cut', 'said her own words in this very house']);
 });
 
-test('a single quick word is enough', async () => {
+test('a single quick word is enough to interrupt the companion', async () => {
   await companionSpeaks();
   heard = 'stop';
   await hear(2, VOICE);
@@ -163,7 +163,7 @@ test.each([
   ['no_voice', 'a slammed door', 1, 'nothing'],
   ['no_word', 'a laugh', 4, ''],
   ['echo', 'her own words', 4, 'her own words come back'],
-])('she goes on after %s: %s', async (reason, _what, frames, text) => {
+])('the companion goes on (%s) after %s', async (reason, _what, frames, text) => {
   await companionSpeaks();
   heard = text;
   await hear(frames, VOICE);
@@ -174,24 +174,27 @@ test.each([
 test.each([
   ['two seconds', 16, ['ducked', 'cut']],
   ['too long, so that she goes on', 33, ['ducked', 'no_word', 'cut']],
-])('a sentence is heard whole, though recognising it takes %s', async (_time, frames, until) => {
-  await companionSpeaks();
-  let answer = (_text: string) => {};
-  transcribe.mockImplementation(() => new Promise((resolve) => (answer = resolve)));
-  await hear(frames, VOICE);
-  answer('no wait');
-  await hear(1, QUIET);
-  expect(events).toEqual(until);
-  ear.setHold(false);
-  await hear(4, VOICE);
-  await hear(5, QUIET);
-  answer('no wait I meant the other one');
-  await hear(1, QUIET);
-  expect(events).toEqual([...until, 'said no wait I meant the other one']);
-  expect(secondsOf(transcribe.mock.calls.length - 1)).toBeGreaterThan((frames + 4) * 0.128);
-});
+])(
+  'an interrupting sentence is heard whole, though recognising it takes %s',
+  async (_time, frames, until) => {
+    await companionSpeaks();
+    let answer = (_text: string) => {};
+    transcribe.mockImplementation(() => new Promise((resolve) => (answer = resolve)));
+    await hear(frames, VOICE);
+    answer('no wait');
+    await hear(1, QUIET);
+    expect(events).toEqual(until);
+    ear.setHold(false);
+    await hear(4, VOICE);
+    await hear(5, QUIET);
+    answer('no wait I meant the other one');
+    await hear(1, QUIET);
+    expect(events).toEqual([...until, 'said no wait I meant the other one']);
+    expect(secondsOf(transcribe.mock.calls.length - 1)).toBeGreaterThan((frames + 4) * 0.128);
+  },
+);
 
-test('a short sentence stops her at its first words, before it is recognised whole', async () => {
+test('a short sentence stops the companion at its first words, before all of it is recognised', async () => {
   await companionSpeaks();
   const answers: ((text: string) => void)[] = [];
   transcribe.mockImplementation(() => new Promise((resolve) => answers.push(resolve)));
@@ -211,7 +214,7 @@ test('a short sentence stops her at its first words, before it is recognised who
   expect(events).toEqual(['ducked', 'cut', 'said no what happened then']);
 });
 
-test('a beginning that was no word yet is recognised again with what follows', async () => {
+test('a beginning without a word is recognised again with the sound that follows', async () => {
   await companionSpeaks();
   let answer = (_text: string) => {};
   transcribe.mockImplementationOnce(() => new Promise((resolve) => (answer = resolve)));
@@ -222,7 +225,7 @@ test('a beginning that was no word yet is recognised again with what follows', a
   expect(events).toEqual(['ducked', 'cut']);
 });
 
-test('a nod lets her go on, and a sentence that begins with one doesn’t', async () => {
+test('a nod such as "yeah" doesn’t stop the companion, but a sentence that begins with one does', async () => {
   await companionSpeaks();
   heard = 'yeah';
   await hear(4, VOICE);
@@ -238,7 +241,7 @@ test('a nod lets her go on, and a sentence that begins with one doesn’t', asyn
 test.each([
   ['stop', 'cut'],
   ['once', 'echo'],
-])('"%s", heard as she begins: %s', async (word, outcome) => {
+])('"%s", heard as the companion begins to speak: %s', async (word, outcome) => {
   echoCheck.mockImplementation(async ({ text, purpose }) => {
     return purpose === 'first word' && text === 'once';
   });
@@ -250,7 +253,7 @@ test.each([
   expect(events.slice(0, 2)).toEqual(['ducked', outcome]);
 });
 
-test('who begins together with her is heard from the first sound', async () => {
+test('if the user and the companion begin together, the user is heard from the first sound', async () => {
   ear.setHold(true);
   ear.armBargeGrace();
   await hear(3, 0.018);

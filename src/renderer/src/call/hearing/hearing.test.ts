@@ -21,7 +21,7 @@ test.each([
   ['好的', false, true],
   ['ご視聴ありがとうございました。', true, true],
   ['[laughs] a', false, false],
-])('%j: junk %s, a word %s', (text, junk, word) => {
+])('%j is junk: %s, contains a word: %s', (text, junk, word) => {
   expect([isJunkTranscript(text), hasSpokenWord(text)]).toEqual([junk, word]);
   expect(isBargeWord(text)).toBe(word && !junk);
 });
@@ -33,7 +33,7 @@ test.each([
   [{ ai_backend_kind: 'local' }, ['eager', 'whisper', false, true]],
   [{ ai_backend_kind: 'local', stt_engine: 'whisper' }, ['eager', 'whisper', false, false]],
   [{ ai_backend_kind: 'local', stt_engine: 'sensevoice' }, ['eager', 'sensevoice', false, false]],
-] as const)('%j is heard by %j', (config, recognisers) => {
+] as const)('the settings %j lead to the recognisers %j', (config, recognisers) => {
   expect(Object.values(sttPolicy(config, { sensevoiceReady: true }))).toEqual(recognisers);
 });
 
@@ -42,7 +42,7 @@ test.each([
   ['你今天想喝茶还是咖啡？', '我想喝茶', 2800, false],
   ['Shall we go to the beach?', 'go to the beach', 1000, true],
   ['Shall we go to the beach?', 'what a lovely idea', 1000, false],
-])('"%s": "%s", from %i ms on, is an echo: %s', (line, text, t0, isEcho) => {
+])('after the line "%s", hearing "%s" from %i ms on is an echo: %s', (line, text, t0, isEcho) => {
   const heard = { text, t0, t1: t0 + 1500, envelope: [], purpose: 'utterance' } as const;
   expect(micEchoCheck(heard, [{ text: line, t0: 0, t1: 3000 }])).toBe(isEcho);
 });
@@ -65,11 +65,11 @@ test.each([
   ['huh?', false],
   ['no', false],
   ['yeah but why', false],
-])('"%s" lets her go on: %s', (text, letsGoOn) => {
+])('"%s" is a nod that lets the companion go on: %s', (text, letsGoOn) => {
   expect(isNod(text)).toBe(letsGoOn);
 });
 
-test('answers are timed up to their first sound', () => {
+test('measures the time until the first sound of an answer', () => {
   vi.useFakeTimers({ now: 0 });
   const report = vi.fn();
   const clock = createVoiceReplyClock(report, Date.now);

@@ -17,7 +17,7 @@ const speech = (from: number, ms: number, { lag = 0, db = -20 } = {}) =>
   });
 const span = { t0: 10_000, t1: 13_000 };
 
-test('the microphone follows the screen, a little later and more quietly', () => {
+test('finds the screen’s sound in the microphone, where it is later and quieter', () => {
   const screen = speech(8000, 6000);
   const heard = speech(9504, 4000, { lag: 256, db: -35 });
   expect(envelopeCorrelation(heard, screen, span)).toMatchObject({ valid: true, lagMs: 256 });
@@ -40,13 +40,13 @@ test.each([
   ['the same pace', {}, 'ambiguous', false],
   ['too little to compare', { corr: { ...corr, r: 0, valid: false } }, 'ambiguous', false],
   ['another pace', { corr: { ...corr, r: 0.3 } }, 'clean', false],
-])('of %s', (_, signs, first, final) => {
+])('decides whether speech is an echo of the screen: %s', (_, signs, first, final) => {
   const all = { corr, overlap: 0, micTokens: 5, refHasText: true, ...signs };
   expect(classifyScreenEcho({ ...all, minTokens: 3 })).toBe(first);
   expect(finalScreenEcho(all)).toBe(final);
 });
 
-test("a companion's own words are no reference", () => {
+test('removes the companion’s own words from a transcript', () => {
   expect(stripOwnWords("Run, Ann! Don't stop", ['run', "don't"])).toBe('ann stop');
   expect(stripOwnWords('Run, Ann!', ['(laughs)'])).toBe('Run, Ann!');
 });
@@ -57,9 +57,12 @@ test.each([
   ['music', speech(9000, 5000), '♪ [music] (sings) ♫', 20_000, false],
   ['words', speech(9000, 5000), 'Hello', 20_000, true],
   ['what is still to be understood', speech(9000, 5000), '', 12_000, true],
-])('%s on the screen', (_, envelope, transcript, judgedThrough, isVoice) => {
-  expect(shareVoiceDuring({ envelope, transcript, judgedThrough }, span)).toBe(isVoice);
-});
+])(
+  'decides whether somebody speaks on the screen: %s',
+  (_, envelope, transcript, judgedThrough, isVoice) => {
+    expect(shareVoiceDuring({ envelope, transcript, judgedThrough }, span)).toBe(isVoice);
+  },
+);
 
 test.each([
   [[], null],
@@ -72,7 +75,7 @@ test.each([
     ],
     800,
   ],
-])('after %j the user waited %s ms', (lines, gap) => {
+])('after the lines %j, the pause before the user spoke is %s ms', (lines, gap) => {
   expect(
     companionAudioGapMs(
       lines.map((line) => ({ text: '', ...line })),
@@ -87,13 +90,16 @@ test.each([
   [6000, 0.4, true],
   [8900, null, false],
   [9000, null, true],
-])('a line %i ms after its picture, with a change of %s, is stale: %s', (age, change, isStale) => {
-  const log = vi.fn();
-  const gate = createStaleGate('Look at that!', 1000, {
-    sceneChangeSince: () => change,
-    now: () => 1000 + age,
-    log,
-  });
-  expect(gate('playhead')).toBe(isStale);
-  expect(log).toHaveBeenCalledTimes(isStale ? 1 : 0);
-});
+])(
+  'a remark %i ms after its picture, with a change of %s, is outdated: %s',
+  (age, change, isStale) => {
+    const log = vi.fn();
+    const gate = createStaleGate('Look at that!', 1000, {
+      sceneChangeSince: () => change,
+      now: () => 1000 + age,
+      log,
+    });
+    expect(gate('playhead')).toBe(isStale);
+    expect(log).toHaveBeenCalledTimes(isStale ? 1 : 0);
+  },
+);

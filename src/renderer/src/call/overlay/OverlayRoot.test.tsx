@@ -41,7 +41,7 @@ const point = (inside: boolean) =>
 const wait = (ms: number) => act(() => vi.advanceTimersByTime(ms));
 const handle = () => screen.queryByRole('button', { name: 'Hold to move' });
 
-test('the window stays in the hand that drags it, also when it is late', async () => {
+test('the handle stays while the user drags the overlay, even if the pointer leaves it', async () => {
   await act(async () => render(<Root />));
   vi.useFakeTimers();
   expect(handle()).toBeNull();
@@ -58,7 +58,7 @@ test('the window stays in the hand that drags it, also when it is late', async (
   expect(handle()).toBeNull();
 });
 
-test('a model that takes the place of a broken one is shown', async () => {
+test('a new model replaces a broken one in the overlay', async () => {
   const participants = [{ ...mira, live2d: true }];
   kez.voiceOverlayGetState.mockResolvedValueOnce({ ...shown, participants });
   vi.spyOn(console, 'error').mockImplementation(() => {});

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { capacityOf, captionChunks } from './captionChunks';
 
-test('a line is cut where a sentence ends, and else between words', () => {
+test('a caption is cut at the end of a sentence, otherwise between words', () => {
   expect(captionChunks('One. Two! Is this a longer question? Yes…', 14)).toEqual([
     'One. Two! Is',
     'this a longer',
@@ -12,7 +12,7 @@ test('a line is cut where a sentence ends, and else between words', () => {
   expect(captionChunks('  ', 6)).toEqual([]);
 });
 
-test('a box holds as much as its lines', () => {
+test('a caption box holds as many characters as fit into its lines', () => {
   expect(capacityOf(516, 84, 18)).toBe(55 * 3);
   expect(capacityOf(10, 5, 48)).toBe(4);
 });

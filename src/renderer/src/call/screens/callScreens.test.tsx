@@ -22,7 +22,7 @@ beforeEach(() => {
   useVoiceStore.setState({ participants: ['Mira'], status: 'live' });
 });
 
-test('whoever is added joins the others, and the choice closes', async () => {
+test('an added companion joins the call, and the dialog closes', async () => {
   render(<AddToCall />);
   fireEvent.click(screen.getByRole('button'));
   fireEvent.click(await screen.findByRole('button', { name: 'Tom' }));
@@ -30,7 +30,7 @@ test('whoever is added joins the others, and the choice closes', async () => {
   await waitFor(() => expect(screen.queryByRole('dialog')).toBeNull());
 });
 
-test('a game that is over leads back to the call', () => {
+test('when a game ends during a call, the call’s screen opens again', () => {
   const play = (kind: 'online' | null) =>
     act(() =>
       useDataStore.setState({
@@ -45,7 +45,7 @@ test('a game that is over leads back to the call', () => {
   expect(useUiStore.getState().view).toEqual({ kind: 'voice-call', characterId: 'Mira' });
 });
 
-test('a finished game stays in sight during a call, until it is put away', () => {
+test('a finished game stays visible during a call until the user closes it', () => {
   const chat = { kind: 'chat', characterId: 'Mira' } as const;
   const chess = { characterId: 'Mira', game: 'chess', end() {} } as const;
   useUiStore.getState().navigate(chat);
@@ -57,7 +57,7 @@ test('a finished game stays in sight during a call, until it is put away', () =>
   expect(useUiStore.getState().view).toEqual({ kind: 'voice-call', characterId: 'Mira' });
 });
 
-test('a user who leaves the start screen of Draw! stays where they went', () => {
+test('a user who leaves the start screen of Draw! during a call stays on the new screen', () => {
   const draw = { characterId: 'Mira', game: 'draw', end() {} } as const;
   render(<CallHost />);
   act(() => setPlay({ ...draw, stage: 'open' }));
@@ -68,7 +68,7 @@ test('a user who leaves the start screen of Draw! stays where they went', () => 
   expect(useUiStore.getState().view).toEqual({ kind: 'world' });
 });
 
-test('a share that fails on a call says so there, and another one can be chosen', () => {
+test('a failed share during a call shows the error, and another window can be chosen', () => {
   useSharing.setState({ error: 'Could not read that window.' });
   render(<CallNotices />);
   screen.getByText('Could not read that window.');
@@ -76,7 +76,7 @@ test('a share that fails on a call says so there, and another one can be chosen'
   expect(useUiStore.getState().modal).toEqual({ kind: 'share-screen', characterId: 'Mira' });
 });
 
-test('beside the chat, only what it lacks is read along, and in its order', () => {
+test('beside the chat, the call shows only the lines that the chat lacks, in order', () => {
   const say = (by: string | null, texts: string[]) => texts.map((text) => ({ by, text }));
   const said = [
     ...say('Mira', ['Hello?']),

@@ -4,7 +4,7 @@ import { checkedKing, fenAfter, legalTargets, replayed } from './rules';
 import { sayMove } from './sayMove';
 import { capturedIn, piecesOf, placeOf, START_FEN, squareAt } from './squares';
 
-test('each square has its place on both sides of the table', () => {
+test('finds each square from both sides of the board', () => {
   expect([squareAt(0, 0, 'w'), squareAt(0, 0, 'b'), squareAt(8, 0, 'w')]).toEqual([
     'a8',
     'h1',
@@ -17,7 +17,7 @@ test('each square has its place on both sides of the table', () => {
   expect(piecesOf(START_FEN)).toHaveLength(32);
 });
 
-test('a pawn that can become four pieces has one square to go to', () => {
+test('a pawn about to promote has one move for each target square', () => {
   const fen = '1n5k/P7/8/8/8/8/8/7K w - - 0 1';
   expect(legalTargets(fen, 'a7')).toEqual([
     { to: 'a8', capture: false, promotion: true },
@@ -29,7 +29,7 @@ test('a pawn that can become four pieces has one square to go to', () => {
   expect(legalTargets(passing, 'e5')).toContainEqual({ to: 'd6', capture: true, promotion: false });
 });
 
-test('a kept game is shown as far as its moves make sense', () => {
+test('a stored game is replayed up to its first illegal move', () => {
   const moves = ['e2e4', 'e7e5', 'e1e8', 'a7a6'].map((uci) => ({ uci, san: uci }));
   expect(replayed(moves)).toHaveLength(2);
   expect(fenAfter(START_FEN, 'e2e5')).toBe(START_FEN);
@@ -37,7 +37,7 @@ test('a kept game is shown as far as its moves make sense', () => {
   expect(checkedKing(START_FEN)).toBeNull();
 });
 
-test('what is off the board tells who is ahead', () => {
+test('the captured pieces show who is ahead', () => {
   expect(capturedIn(START_FEN)).toEqual({ w: [], b: [], lead: 0 });
   const fen = 'r1bqkbnr/ppppppp1/8/8/8/8/PPPPPPPP/1NBQKBNR w Kkq - 0 1';
   expect(capturedIn(fen)).toEqual({ w: ['r'], b: ['n', 'p'], lead: -1 });
@@ -50,6 +50,6 @@ test.each([
   ['Nxf6+', 'd5f6', 'knight takes on f6, check'],
   ['bxa8=Q#', 'b7a8q', 'pawn takes on a8, becomes a queen, checkmate'],
   ['O-O-O', 'e1c1', 'castles on the queen side'],
-])('%s is read as words', (san, uci, words) => {
+])('%s (%s) is read aloud as "%s"', (san, uci, words) => {
   expect(sayMove(t, { san, uci })).toBe(words);
 });

@@ -41,7 +41,7 @@ const LAST_PUBLIC = 'A public companion needs at least one public avatar.';
 const names = (tile: HTMLElement) =>
   [...tile.querySelectorAll('button')].map((button) => button.getAttribute('aria-label'));
 
-test('what everybody sees last can be neither hidden nor deleted', async () => {
+test('the last public avatar can’t be hidden, nor deleted while there are others', async () => {
   show([
     avatar('sea'),
     avatar('rude', { moderation: 'flagged' }),
@@ -63,7 +63,7 @@ test('what everybody sees last can be neither hidden nor deleted', async () => {
   expect(names(only as HTMLElement)).toEqual(['Default avatar', LAST_PUBLIC, 'Delete avatar']);
 });
 
-test('an owner adds pictures under their names, as many as there is room for', async () => {
+test('an owner adds avatars named after their files, until the library is full', async () => {
   show(Array.from({ length: 7 }, (_, i) => avatar(`${i}`)));
   const { container } = render(<AvatarLibraryTiles characterId="mira" />);
   await screen.findByText('Add image');
@@ -83,7 +83,7 @@ test('an owner adds pictures under their names, as many as there is room for', a
   await waitFor(() => expect(screen.queryByText('Add image')).toBeNull());
 });
 
-test('anybody else chooses what they see, or leaves it to the owner', async () => {
+test('other users choose an avatar for themselves, or use the owner’s default', async () => {
   show([avatar('sea'), avatar('hill')], { is_owner: false });
   view.effective_id = 'hill';
   render(<AvatarLibraryPicker characterId="mira" />);
@@ -91,7 +91,7 @@ test('anybody else chooses what they see, or leaves it to the owner', async () =
   await waitFor(() => expect(kez.avatarLibraryPick).toHaveBeenCalledWith('mira', null));
 });
 
-test('a library that can’t be reached is told apart from none, and asked again', async () => {
+test('if the avatar library can’t be loaded, the user can try again', async () => {
   view = { state: 'failed', pick_id: null, effective_id: null };
   render(<AvatarLibraryTiles characterId="mira" />);
   expect((await screen.findByRole('alert')).textContent).toBe("Couldn't load the avatars.");

@@ -55,7 +55,7 @@ async function skipPictures(): Promise<void> {
   press('Skip');
 }
 
-test('whoever looks elsewhere finds the answers again, until she is made', async () => {
+test('the answers about a new companion are kept when the user leaves, until she is created', async () => {
   const { unmount } = render(<AddCharacterScreen />);
   await describe();
   unmount();
@@ -69,7 +69,7 @@ test('whoever looks elsewhere finds the answers again, until she is made', async
   expect(screen.getByRole<HTMLInputElement>('textbox').value).toBe('');
 });
 
-test('what she is made of is told while she is made, and a failure leaves the answers', async () => {
+test('shows the progress while a companion is created, and keeps the answers after a failure', async () => {
   render(<AddCharacterScreen />);
   await describe();
   kez.saveCharacter.mockImplementationOnce(async (_, options) => {
@@ -97,7 +97,7 @@ test('what she is made of is told while she is made, and a failure leaves the an
   expect(first?.[0].id).not.toBe(second?.[0].id);
 });
 
-test('her first skin follows her card image until the user chooses another', async () => {
+test('a new companion’s first skin follows her card image until the user chooses another', async () => {
   const wear = (png_sha256: string | null) => {
     if (stored) stored = { ...stored, skin: { ...stored.skin, png_sha256 } };
   };
@@ -129,7 +129,7 @@ test('her first skin follows her card image until the user chooses another', asy
   expect(stored?.skin.png_sha256).toBe('chosen');
 });
 
-test('the limit of a day leaves what was typed', async () => {
+test('reaching the daily limit keeps what the user has typed', async () => {
   render(<AddCharacterScreen />);
   await describe();
   kez.saveCharacter.mockRejectedValueOnce(
@@ -141,7 +141,7 @@ test('the limit of a day leaves what was typed', async () => {
   expect(screen.getByDisplayValue('Keeps a lighthouse.')).toBeTruthy();
 });
 
-test('a small model that can’t write a persona leaves a way to go on', async () => {
+test('if the model can’t write a persona, the user learns how to go on without it', async () => {
   render(<AddCharacterScreen />);
   await describe();
   kez.saveCharacter.mockRejectedValueOnce(
@@ -151,7 +151,7 @@ test('a small model that can’t write a persona leaves a way to go on', async (
   expect((await screen.findByRole('alert')).textContent).toContain('turn off “Expand my prompt”');
 });
 
-test('she stays private until the last answer, and again where publishing is refused', async () => {
+test('a new companion stays private until the last answer, and if publishing fails', async () => {
   await signIn();
   render(<AddCharacterScreen />);
   await describe();
@@ -170,7 +170,7 @@ test('she stays private until the last answer, and again where publishing is ref
   expect(stored).toMatchObject({ shared: true, description: 'Answers every bottle.' });
 });
 
-test('what she should know and can’t is told before the way goes on', async () => {
+test('knowledge that can’t be added is reported, and the creation goes on', async () => {
   const { container } = render(<AddCharacterScreen importFirst />);
   const files = [new File(['a'], 'a.md'), new File([new Uint8Array(600_000)], 'film.txt')];
   const chooser = container.querySelector('input[type=file]') as HTMLInputElement;
@@ -190,7 +190,7 @@ test('what she should know and can’t is told before the way goes on', async ()
   await waitFor(() => expect(useUiStore.getState().view.kind).toBe('character'));
 });
 
-test('whoever went elsewhere meanwhile isn’t called back', async () => {
+test('a companion finished after the user has left doesn’t open her page', async () => {
   const { unmount } = render(<AddCharacterScreen />);
   await describe();
   press('Create');

@@ -7,7 +7,7 @@ import { FullArt } from './FullArt';
 
 vi.mock('../../link/kez', () => import('../../link/testKez'));
 
-test('a picture that can’t be saved is not taken for one that is', async () => {
+test('if a picture can’t be saved, the user learns why', async () => {
   testKez({
     charsExportPortrait: async () => {
       throw new Error("ENOSPC: no space left on device, write '/home/ann/Mira.png'");

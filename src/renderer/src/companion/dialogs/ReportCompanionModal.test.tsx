@@ -6,7 +6,7 @@ import { ReportCompanionModal } from './ReportCompanionModal';
 
 vi.mock('../../link/kez', () => import('../../link/testKez'));
 
-test('a report says what "Other" means, and keeps its words when it fails', async () => {
+test('the reason "Other" needs details, which are kept if the report can’t be sent', async () => {
   const kez = testKez();
   kez.reportSubmit.mockResolvedValueOnce({ ok: false, code: 'PROXY_RATE_LIMITED' });
   kez.reportSubmit.mockResolvedValueOnce({ ok: true });

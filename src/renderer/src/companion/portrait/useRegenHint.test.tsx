@@ -35,7 +35,7 @@ beforeEach(() => {
 });
 afterEach(() => vi.useRealTimers());
 
-test('the hint waits for a dialog to close, and comes once for each account', async () => {
+test('the hint waits until dialogs have closed, and shows once for each account', async () => {
   const first = visit();
   await wait(600);
   page.inert = true;
@@ -58,7 +58,7 @@ test('the hint waits for a dialog to close, and comes once for each account', as
   expect(again.current.shown).toBe(false);
 });
 
-test('somebody new chooses first what to do with her', async () => {
+test('the hint waits while a new user chooses what to do with the companion', async () => {
   localStorage.clear();
   armFirstMoment('mira');
   const hint = visit();
@@ -69,7 +69,7 @@ test('somebody new chooses first what to do with her', async () => {
   expect(hint.current.shown).toBe(true);
 });
 
-test('nobody hears of what they have used up, or of somebody they have just met', async () => {
+test('the hint doesn’t show without attempts left, or for a new companion', async () => {
   localStorage.clear();
   const hints = [visit(0), visit(2, { ...companion, created: new Date().toISOString() })];
   await wait();

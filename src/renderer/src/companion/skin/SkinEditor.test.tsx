@@ -24,7 +24,7 @@ function pngOf(side: number): File {
   return new File([header.buffer], 'skin.png', { type: 'image/png' });
 }
 
-test('only what can be worn is taken, and it stays chosen until it is hers', async () => {
+test('only a valid skin is accepted, and it stays selected if applying it fails', async () => {
   const onUnsaved = vi.fn();
   const { container } = render(<SkinEditor companion={companion} onUnsaved={onUnsaved} />);
   fireEvent.click(screen.getByRole('radio', { name: 'Upload PNG' }));
@@ -47,7 +47,7 @@ test('only what can be worn is taken, and it stays chosen until it is hers', asy
   expect(onUnsaved).toHaveBeenLastCalledWith(true);
 });
 
-test('who never got into a game can be called something else there', () => {
+test('the in-game username can be changed after the companion failed to join', () => {
   const status = { characterId: companion.id, game: 'minecraft' } as const;
   render(<SkinEditor companion={companion} />);
   const name = screen.getByRole<HTMLInputElement>('textbox', { name: 'In-game username' });
@@ -57,7 +57,7 @@ test('who never got into a game can be called something else there', () => {
   expect(name.disabled).toBe(false);
 });
 
-test('a search that was left changes nothing that is chosen meanwhile', async () => {
+test('the result of a skin search is ignored after the user has switched to an upload', async () => {
   kez.searchMojangSkin.mockImplementationOnce(async () => {
     await new Promise((resolve) => addEventListener('answer', resolve));
     return { pngBase64: 'AAAA', sha256: '', resolvedUsername: 'Notch' };

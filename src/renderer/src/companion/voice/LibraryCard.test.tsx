@@ -21,7 +21,7 @@ const card = (onUse: () => void) => (
   />
 );
 
-test('a voice that is slow to be added undoes nothing that was changed meanwhile', async () => {
+test('a voice that is added slowly doesn’t undo newer changes', async () => {
   let add = () => {};
   testKez({
     voiceLibraryLookup: async () => ({ ok: true, voice }),

@@ -5,7 +5,7 @@ import { useClip } from './useClip';
 
 vi.mock('../../link/kez', () => import('../../link/testKez'));
 
-test('whoever has left the page hears no clip that comes late', async () => {
+test('a clip that loads after the user has left the page isn’t played', async () => {
   const play = vi.spyOn(HTMLMediaElement.prototype, 'play').mockResolvedValue();
   const { result, unmount } = renderHook(() => useClip());
   await act(async () => {

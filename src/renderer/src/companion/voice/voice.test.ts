@@ -11,7 +11,7 @@ import { voiceFromCharacter, withVoice } from './voiceDraft';
 const voice = (id: string, gender: string) => ({ id, gender }) as PoolVoice;
 const own = { id: 'mine', name: 'Me', category: 'cloned', hasPreview: true };
 
-test('the picker opens where the voice is, else at the user’s own', () => {
+test('the voice picker opens on the tab of the chosen voice, otherwise on the user’s own', () => {
   const groups = groupVoices([voice('a', 'male'), voice('b', 'robot'), voice('c', 'male')]);
   expect(groups.map(({ title, voices }) => [title, voices.length])).toEqual([
     ['Masculine', 2],
@@ -24,7 +24,7 @@ test('the picker opens where the voice is, else at the user’s own', () => {
   expect(defaultVoiceTab('gone', [], null)).toBeNull();
 });
 
-test('what is known of a library voice stands in one line', () => {
+test('a library voice is described in one line', () => {
   const detail = (fields: Partial<LibraryVoice>) =>
     libraryVoiceDetail({ gender: null, age: null, accent: null, ...fields } as LibraryVoice);
   expect(detail({ gender: 'female', accent: 'middle_aged_scots' })).toBe(
@@ -34,7 +34,7 @@ test('what is known of a library voice stands in one line', () => {
   expect(libraryReasonCopy('?')).toContain('Could not reach');
 });
 
-test('only what differs from the usual is kept, and clips are told apart', () => {
+test('only voice settings that differ from the default are kept, and clip formats are recognised', () => {
   expect(normalizeVoiceParams({ pitch: 1.2, calmness: 0.5 })).toEqual({ pitch: 1.2 });
   expect(assetPathFor('a', 'ru')).toBe('./voice-previews/a-en.mp3');
   expect(clipMimeType(new TextEncoder().encode('RIFF....'))).toBe('audio/wav');
@@ -43,7 +43,7 @@ test('only what differs from the usual is kept, and clips are told apart', () =>
   expect(voiceLibraryTile(true, false, { status: 'ok', voices: [] })).toBe('with_key');
 });
 
-test('a companion keeps all else when her voice changes, and the guide stays reset', () => {
+test('changing a companion’s voice keeps her other data, and the guide’s reset is remembered', () => {
   const juk = { id: DEFAULT_CHARACTER_UUIDS.juk, metadata: { seed: 1 } } as unknown as Character;
   const other = { ...juk, id: 'other' };
   const draft = voiceFromCharacter(juk);

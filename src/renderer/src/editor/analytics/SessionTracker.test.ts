@@ -17,11 +17,11 @@ test.each([
   [{ slots: { bed: { id: 'bench' }, shelf: { id: null } } }, ['swap_component', 'remove_slot']],
   [{ items: [{ ...mug, x: 1, flip: true as const }] }, ['move_item', 'flip_item']],
   [{ items: [{ ...mug, id: 'plant' }] }, ['layer_item']],
-])('tells %j apart', (change, types) => {
+])('classifies the edit %j', (change, types) => {
   expect(classifyEdit(withMug, { ...withMug, ...change }, lights)).toEqual(types);
 });
 
-test('counts steps, not movements, and not hers', () => {
+test('counts a drag as one edit, and ignores the companion’s edits', () => {
   const tracker = new SessionTracker();
   let history = createHistory(empty);
   const see = (next: typeof history) => {

@@ -6,7 +6,7 @@ test('reads colours as people type them', () => {
   expect(typed.map(parseHex)).toEqual(['#aabbcc', '#aabbcc', '#aabbcc', null, null, null]);
 });
 
-test('mixes colours, and finds each again', () => {
+test('converts every colour to hue, saturation and brightness and back', () => {
   const mixed = [
     { h: 30, s: 1, v: 0.5 },
     { h: 120, s: 0.5, v: 0.5 },

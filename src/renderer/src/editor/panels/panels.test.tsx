@@ -42,7 +42,7 @@ beforeEach(() => {
   useEditorStore.setState({ characterId: null, history: null });
 });
 
-test('a held key mixes one colour: one step to undo, and one to find again', async () => {
+test('mixing a colour with a held key adds one undo step and one recent colour', async () => {
   await open();
   render(<FurniturePanel />);
   fireEvent.click(screen.getAllByRole('button', { name: 'Custom color' })[0] as HTMLElement);
@@ -71,7 +71,7 @@ test('a held key mixes one colour: one step to undo, and one to find again', asy
   expect(room().slots.bed?.tint).toBe(tint);
 });
 
-test('a pattern brings a second colour, which follows the first until it is chosen', async () => {
+test('the second colour of a pattern follows the first until the user chooses one', async () => {
   await open({ slots: { bed: { id: 'quilt' }, lamp: { id: null } } });
   render(<FurniturePanel />);
   fireEvent.click(screen.getByRole('radio', { name: 'Second color' }));
@@ -84,7 +84,7 @@ test('a pattern brings a second colour, which follows the first until it is chos
   expect(screen.queryByRole('radiogroup', { name: 'Colors' })).toBeNull();
 });
 
-test('a light that goes through all colours stays at the one that is picked', async () => {
+test('picking a colour stops a light from cycling through all colours', async () => {
   await open({ slots: { bed: { id: null } } });
   render(<FurniturePanel />);
   press('Color cycle', 'radio');
@@ -93,7 +93,7 @@ test('a light that goes through all colours stays at the one that is picked', as
   expect(room().slots.lamp).toEqual({ id: 'lamp', tint: '#a7b591' });
 });
 
-test('the kind of room that it is already changes nothing', async () => {
+test('choosing the current kind of room again changes nothing', async () => {
   await open({ items: [{ id: 'mug', x: 700, y: 154 }] });
   render(<RoomPanel />);
   press('Cozy', 'radio');
@@ -101,7 +101,7 @@ test('the kind of room that it is already changes nothing', async () => {
   expect(screen.getByRole<HTMLInputElement>('radio', { name: 'Gamer' }).disabled).toBe(true);
 });
 
-test('a room has place for so many widgets', async () => {
+test('once a room has the most widgets allowed, no more can be added', async () => {
   const widgets = Array.from({ length: WIDGET_MAX - 1 }, (_, at) => newWidget('date', `w${at}`));
   await open({ widgets });
   render(<WidgetsPanel />);
@@ -114,7 +114,7 @@ test('a room has place for so many widgets', async () => {
   expect(screen.getByRole('button', { name: 'Add' })).toBeTruthy();
 });
 
-test('says what is wrong with a model, and has her stand as the right one', async () => {
+test('rejects a file that is no archive, and shows the companion as the uploaded model', async () => {
   await open();
   const model = { name: 'Hiyori', entry: 'hiyori.model3.json' } as AvatarManifest;
   const kez = testKez({ avatarImport: async () => model });

@@ -25,7 +25,7 @@ const outlines = (mugs = outline()): Outlines =>
     ['plank.webp', outline(() => false)],
   ]);
 
-test('finds what is solid on top, and her by where she stands', () => {
+test('finds the topmost item at a point, or the companion', () => {
   const at = (x: number, y: number, slots: Parameters<typeof pick>[3] = ['shell']) =>
     pick(planOf(), outlines(), [x, y], slots);
   expect(at(700, 140)).toEqual({ kind: 'item', index: 0 });
@@ -35,14 +35,14 @@ test('finds what is solid on top, and her by where she stands', () => {
   expect(pick(planOf(), new Map(), [700, 140], ['shell'])).toBeNull();
 });
 
-test('takes hold of what stands right beside her', () => {
+test('finds an item right beside the companion', () => {
   const plan = planOf([{ id: 'plant', x: 555, y: 570 }]);
   const known = new Map([...outlines(), ['plant.webp', outline()]]);
   const at = (x: number) => pick(plan, known, [x, 500], ['shell'])?.kind;
   expect([at(445), at(530), at(550)]).toEqual(['avatar', 'avatar', 'item']);
 });
 
-test('reaches through what is transparent, also in an item that is turned round', () => {
+test('ignores the transparent parts of an item, also of a mirrored one', () => {
   const leftHalf = outlines(outline((x) => x < 5));
   const isMug = (x: number, flip?: true) =>
     pick(planOf([mug], flip), leftHalf, [x, 140], ['shell'])?.kind === 'item';
@@ -54,7 +54,7 @@ test('reaches through what is transparent, also in an item that is turned round'
   ]);
 });
 
-test('keeps what stands behind the front edge of a shelf out of reach', () => {
+test('an item behind the front edge of a shelf can’t be picked there', () => {
   const behind = { ...mug, y: 274 };
   const plan = planOf([behind]);
   const lip = plan.layers.find((layer) => layer.kind === 'slot' && layer.clip);
@@ -64,7 +64,7 @@ test('keeps what stands behind the front edge of a shelf out of reach', () => {
   expect(pick(plan, outlines(), point, ['shell'])).toEqual({ kind: 'slot', slot: 'shell' });
 });
 
-test('tells where an item is, and where a slot can be seen', () => {
+test('returns the box of an item, and the visible box of a slot', () => {
   expect(itemBox(planOf(), outlines(), 0)).toEqual([685, 124, 30, 30]);
   expect(itemBox(planOf(), outlines(), 1)).toBeNull();
   expect(slotBox(planOf(), outlines(), 'shell')).toEqual([200, 120, 400, 240]);

@@ -10,7 +10,7 @@ import { usePanelSide, useSettledPanelSide } from './usePanelSide';
 
 vi.mock('../../link/kez', () => import('../../link/testKez'));
 
-test('the panels make way for what is put down where they stand', async () => {
+test('the panels change sides if an item is put down behind them', async () => {
   const pack = { id: 'cozy', manifest: testManifest(), rev: 1, source: 'bundled' } as const;
   testKez({
     kezlinkPacks: async () => [pack],

@@ -41,7 +41,7 @@ afterEach(() => {
   useEditorStore.setState({ characterId: null, history: null });
 });
 
-test('what she does at once is undone at once, as long as nothing came after it', () => {
+test('the companion’s joint edits are undone together, until the user edits the room', () => {
   pushEdits('apply', [addMug, night]);
   expect(room()).toMatchObject({ time: 'night', items: [mug, { id: 'mug' }] });
   press("Undo Mira's changes");
@@ -52,14 +52,14 @@ test('what she does at once is undone at once, as long as nothing came after it'
   expect(screen.queryByRole('button', { name: "Undo Mira's changes" })).toBeNull();
 });
 
-test('leaves the room alone for another editor, or where nothing changes', () => {
+test('ignores edits that are for another editor or change nothing', () => {
   pushEdits('apply', [night], 'another');
   pushEdits('apply', [{ op: 'remove', index: 0, id: 'plant' }]);
   expect(room()).toBe(history()?.saved ?? room());
   expect(history()?.past).toHaveLength(0);
 });
 
-test('her idea changes nothing until it is tried', () => {
+test('the companion’s idea changes nothing until the user tries it', () => {
   pushEdits('suggest', [addMug]);
   press('Dismiss');
   pushEdits('suggest', [addMug]);
@@ -70,7 +70,7 @@ test('her idea changes nothing until it is tried', () => {
   expect(screen.queryByRole('button', { name: "Try Mira's idea" })).toBeNull();
 });
 
-test('tells her of the room once the user pauses', () => {
+test('sends the room to the companion once the user pauses', () => {
   for (const time of ['dusk', 'night', 'day'] as const) {
     act(() => edit((state) => setRoomTime(state, time)));
     vi.advanceTimersByTime(300);
@@ -82,7 +82,7 @@ test('tells her of the room once the user pauses', () => {
   ]);
 });
 
-test('she says each line once in the room, also when the one after it goes', async () => {
+test('each of the companion’s lines shows once in the room, even if a later one is removed', async () => {
   const viewport = { scale: 1, left: 0, top: 0, width: 1000, height: 600 };
   useStageStore.setState({ viewport });
   await act(() => vi.advanceTimersByTimeAsync(0));

@@ -10,9 +10,9 @@ test.each([
   ['error: read ECONNRESET', 'error'],
   ['[19:40:11.236] [warn] no answer for 5 s', 'warning'],
   ['errors are human', undefined],
-])('"%s" is about: %s', (line, kind) => expect(kindOfLine(line)).toBe(kind));
+])('the log line "%s" is of the kind: %s', (line, kind) => expect(kindOfLine(line)).toBe(kind));
 
-test('the newest lines stay until somebody begins to play again', () => {
+test('keeps the newest log lines until the first companion joins a game', () => {
   const kez = testKez();
   const entries = Array.from({ length: 3000 }, (_, i) => ({
     timestamp: '',

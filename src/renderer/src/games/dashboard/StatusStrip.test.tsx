@@ -19,7 +19,7 @@ const snapshot = (characterId: string, actionName: string): GameSnapshot => ({
   actionName,
 });
 
-test('the others in the game are told of for as long as somebody looks', async () => {
+test('shows what the others in the game do, and stops watching them when it closes', async () => {
   const kez = testKez({
     gameDashboardSetWatching: async () => {},
     gameDashboardGet: async (id) => (id === 'oru' ? snapshot(id, 'fish') : null),

@@ -11,11 +11,11 @@ test.each([
   [{ name: 'sing' }, 'adventuring…'],
   [{ name: null }, null],
   [undefined, null],
-])('home tells what she does in Minecraft: %j', (action, words) => {
+])('shows what the companion does in Minecraft: %j', (action, words) => {
   expect(actionVerb(action, { game: 'minecraft', activity: 'idle' })).toBe(words);
 });
 
-test('a companion who only walks along in Minecraft follows the player', () => {
+test('a companion in Minecraft is shown as following only if she does nothing else', () => {
   const following = { game: 'minecraft', activity: 'following' } as const;
   expect(actionVerb({ name: null }, following)).toBe('following you…');
   expect(actionVerb({ name: 'fish' }, following)).toBe('fishing…');
@@ -26,7 +26,7 @@ test.each([
   ['Idling by the pond', null],
   [' ', null],
   ['idleness is a virtue', 'idleness is a virtue'],
-])('and in other games, as her bot words it: "%s"', (activity, words) => {
+])('shows the activity in other games as the bot words it: "%s"', (activity, words) => {
   expect(actionVerb(undefined, { game: 'stardew', activity })).toBe(words);
 });
 
@@ -35,6 +35,6 @@ test.each([
   [{ activity: null, paused: false }, '...'],
   [{ activity: '', paused: false }, 'Idling'],
   [{ activity: 'fishing by Ann', paused: false }, 'Fishing by Ann'],
-])('a dashboard tells of everybody there: %j', (peer, words) => {
+])('a dashboard shows what each companion does: %j', (peer, words) => {
   expect(companionActivityText(peer, 'Paused')).toBe(words);
 });

@@ -51,13 +51,13 @@ test.each<[Partial<typeof ready>, RegExp]>([
   [{ modInstalled: false, enabled: false }, /Add Kez's helper\. It is/],
   [{ enabled: false }, /Kez's helper is off/],
   [{ grantNeeded: true }, /A newer version of Kez's helper/],
-])('with %j the setup says what is to do with the helper', async (how, text) => {
+])('with %j, the setup says what to do about the helper', async (how, text) => {
   await show({ ...ready, ...how });
   fireEvent.click(button('Set up'));
   screen.getByText(text);
 });
 
-test('a failed install is told until it is mended, and the game then has to start anew', async () => {
+test('a failed install shows its error until it succeeds, and then the game has to restart', async () => {
   await show({ ...ready, modInstalled: false });
   fireEvent.click(button('Set up'));
   kez.dstInstall.mockRejectedValue(new Error('The disk is full.'));
@@ -71,7 +71,7 @@ test('a failed install is told until it is mended, and the game then has to star
   expect(screen.queryByRole('region', { name: /setup steps/ })).toBeNull();
 });
 
-test('the user may choose somebody else for her, and one companion fills the world', async () => {
+test('the user can choose a companion’s survivor, and only one companion can join a world', async () => {
   await show(ready);
   screen.getByText('Mira wants to play as Wendy.');
   const choice = screen.getByRole('combobox', { name: 'Survivor' });

@@ -29,7 +29,7 @@ class Picture {
 }
 vi.stubGlobal('Image', Picture);
 
-test('a skin that comes late takes the place of no newer one', async () => {
+test('a skin that loads late doesn’t replace a newer one', async () => {
   const figure = (skin: string) => <Figure skin={skin} name="Mira" width={1} height={1} />;
   const { rerender } = render(figure('old.png'));
   await vi.waitFor(() => expect(loading.has('old.png')).toBe(true));

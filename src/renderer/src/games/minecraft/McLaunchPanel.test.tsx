@@ -48,7 +48,7 @@ test.each<[Partial<DetectedInstalls>, RegExp]>([
   screen.getByText(text);
 });
 
-test('in another launcher she can be called, without skins', async () => {
+test('with another launcher, the companion can join, but without skins', async () => {
   const others = (['prism', 'modrinth', 'prism'] as const).map((launcher) => ({
     ...other,
     launcher,
@@ -59,7 +59,7 @@ test('in another launcher she can be called, without skins', async () => {
   screen.getByText(/found in Prism Launcher, Modrinth App\./);
 });
 
-test('an open world is enough to call her, and keeps the setup away', async () => {
+test('if a world is open, the companion can join, and the setup isn’t offered', async () => {
   kez.wizardPromptShown.mockResolvedValue({ shown: false });
   kez.getWizardState.mockResolvedValue({ hasRunOnce: false } as never);
   kez.worldCheckNow.mockResolvedValueOnce({
@@ -78,7 +78,7 @@ test('an open world is enough to call her, and keeps the setup away', async () =
   button('Set up');
 });
 
-test('where nothing can be set up, she can be called', async () => {
+test('if Kez can’t set up any install, the companion can still join', async () => {
   await show({ installs: [lunar] });
   fireEvent.click(button('How do I set up launch?'));
   screen.getByText(/found in Lunar Client\./);
@@ -89,7 +89,7 @@ test('where nothing can be set up, she can be called', async () => {
   expect(button('Launch').disabled).toBe(false);
 });
 
-test('whoever wants no setup can do without, and a game that is ready starts from here', async () => {
+test('the setup can be dismissed, and an install that is ready can be started from the panel', async () => {
   await show({ installs: [vanilla] });
   fireEvent.click(button('Set up'));
   await act(async () => fireEvent.click(button('Do not show again')));
@@ -104,7 +104,7 @@ test('whoever wants no setup can do without, and a game that is ready starts fro
   screen.getByText(/on Minecraft 99\.1, which Kez cannot join yet/);
 });
 
-test('a failure is told where she was called from', async () => {
+test('if the companion can’t join, the panel with the Launch button says why', async () => {
   await show({ installs: [ready] });
   const status = { characterId: 'juk', game: 'minecraft' } as const;
   const pushStatus = (more: object) =>
@@ -123,7 +123,7 @@ test('a failure is told where she was called from', async () => {
   expect(screen.queryByRole('alert')).toBeNull();
 });
 
-test('the setup is offered once, to whoever has a game for it', async () => {
+test('the setup is offered once, and only if there is an install for it', async () => {
   kez.wizardPromptShown.mockImplementation(async (action) => ({ shown: action === 'set' }));
   kez.getWizardState.mockResolvedValue({ hasRunOnce: false } as never);
   await show({});

@@ -24,14 +24,14 @@ test.each<[Partial<BotStatus>, boolean]>([
   [{ kind: 'error' }, false],
   [{ kind: 'online', game: 'stardew' }, false],
   [{ kind: 'online', characterId: 'juk' }, false],
-])('%j is in her way: %s', (change, isClash) => {
+])('another companion with %j keeps this one out of the world: %s', (change, isClash) => {
   const other: BotStatus = { kind: 'online', characterId: 'Mira', game: 'minecraft', ...change };
   useDataStore.setState({ summons: { [other.characterId]: other } });
   const clash = { kind: 'summon-conflict', characterId: 'mira', otherId: 'Mira' };
   expect(obstacle()).toEqual(isClash ? clash : null);
 });
 
-test('a host is warned of until the user has heard it, and one who lets nobody in each time', () => {
+test('warns of a host until the user accepts it, but always of one that lets nobody in', () => {
   expect(obstacleInMinecraft('mira')).toEqual({ kind: 'mc-setup', characterId: 'mira' });
   expect(obstacle({ client: 'lunar' })).toMatchObject({ warning: 'lunar' });
   expect(obstacle({ client: 'vanilla' })).toMatchObject({ warning: 'vanilla' });

@@ -31,7 +31,7 @@ async function begin() {
   return { after, start, unmount };
 }
 
-test('whoever closes the launcher without playing is told what to do', async () => {
+test('if the user closes the launcher without playing, the note says what to do', async () => {
   kez.minecraftRunning.mockResolvedValueOnce(true).mockResolvedValue(false);
   const { after, start } = await begin();
   expect(await after(39)).toMatch(/is opening with "Kez 26.1" selected/);
@@ -40,7 +40,7 @@ test('whoever closes the launcher without playing is told what to do', async () 
   expect(await after(1)).toMatch(/is opening/);
 });
 
-test('where nobody can tell, the note goes after two minutes', async () => {
+test('if Kez can’t see whether the launcher runs, the note disappears after two minutes', async () => {
   kez.minecraftRunning.mockRejectedValue(new Error('no such tool'));
   const { after, unmount } = await begin();
   expect(await after(118)).toMatch(/is opening/);

@@ -12,7 +12,7 @@ const found = { gamePath: '/games/stardew', ready: false } as StardewInstallStat
 
 afterEach(cleanup);
 
-test('leads on from a failed setup to the game, and from there to the farm', async () => {
+test('leads from a failed setup to starting the game, and then to loading the farm', async () => {
   kez.stardewInstallState.mockResolvedValue(found);
   render(<NextSetupStep />);
   await act(async () => {});

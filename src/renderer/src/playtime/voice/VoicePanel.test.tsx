@@ -17,7 +17,7 @@ const packs = {
   'stt-sensevoice': absent,
 };
 
-test('a voice is chosen once it is on the device, unless another was meanwhile', async () => {
+test('a downloaded voice engine is selected, unless the user has chosen another since', async () => {
   let finish = () => {};
   const kez = testKez({
     speechPackStatus: async () => ({ packs }),

@@ -30,7 +30,7 @@ function show(
   };
 }
 
-test('a clock changes at each whole minute, and stands still with the room', () => {
+test('a clock changes at each whole minute, and stops while the room is paused', () => {
   vi.useFakeTimers({ now: new Date(2026, 5, 1, 19, 5, 30) });
   const { text, run } = show([newWidget('clock', 'a'), newWidget('progress', 'b')]);
   expect(text('a')).toBe('7:05');
@@ -47,7 +47,7 @@ test('a clock changes at each whole minute, and stands still with the room', () 
   expect(text('a')).toBe('7:16');
 });
 
-test('words need no clock, and an empty line shows only while it is edited', () => {
+test('a text widget needs no timer, and shows its placeholder only in the editor', () => {
   vi.useFakeTimers();
   const line = newWidget('text', 'a');
   expect(show([line]).text('a')).toBe('');
@@ -57,7 +57,7 @@ test('words need no clock, and an empty line shows only while it is edited', () 
   expect(style('a')).toMatchObject({ left: '100px', top: '100px' });
 });
 
-test('dates are written as in the region of the system, if it speaks the language', () => {
+test('dates follow the system’s region if its language is the program’s', () => {
   expect(widgetLocale('en', 'en-GB')).toBe('en-GB');
   expect(widgetLocale('en', 'de-DE')).toBe('en-US');
 });

@@ -5,7 +5,7 @@ import { createField, fitCounts, particleCount, settle, stepField } from './part
 
 const AREA: Box = [100, 50, 600, 500];
 
-test('the same weather falls for the same key, and none leaves its place', () => {
+test('the same key creates the same particles, which stay in their area', () => {
   for (const kind of PARTICLE_KINDS) {
     const [one, other] = [1, 2].map(() => settle(createField({ kind }, AREA, `view:${kind}`)));
     expect(one).toEqual(other);
@@ -21,7 +21,7 @@ test('the same weather falls for the same key, and none leaves its place', () =>
   }
 });
 
-test('a pause moves nothing far', () => {
+test('after a pause, particles move only a little', () => {
   const field = createField({ kind: 'snow' }, AREA, 'a');
   const before = structuredClone(field);
   stepField(field, 0);
@@ -31,7 +31,7 @@ test('a pause moves nothing far', () => {
   expect(field).toEqual(before);
 });
 
-test('a scene has so many particles', () => {
+test('limits the number of particles in a scene', () => {
   const large: Box = [0, 0, 2560, 1440];
   expect(particleCount({ kind: 'rain' }, large)).toBe(140);
   expect(particleCount({ kind: 'dust', density: 0.01 }, [0, 0, 10, 10])).toBe(1);

@@ -35,7 +35,7 @@ const show = () => {
 };
 const button = () => screen.getByRole<HTMLButtonElement>('button', { name: 'Move in' });
 
-test('whoever has no room begins with a bare one', async () => {
+test('a companion without a room starts with a plain one', async () => {
   testKez({
     kezlinkRoomGet: async () => ({ ...payload, saved: false }),
     kezlinkRoomSet: async () => ({ ...payload, saved: true }),
@@ -51,7 +51,7 @@ test('whoever has no room begins with a bare one', async () => {
   expect(kez.kezlinkHostStart).toHaveBeenCalledWith('mira', { firstRoom: true });
 });
 
-test('a room that can not be read is never taken for a new one', async () => {
+test('a room that can’t be read isn’t replaced with a new one', async () => {
   testKez({
     kezlinkRoomGet: async () => {
       throw new Error('EACCES');

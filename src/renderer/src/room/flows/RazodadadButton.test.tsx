@@ -12,7 +12,7 @@ import { RazodadadButton } from './RazodadadButton';
 
 vi.mock('../../link/kez', () => import('../../link/testKez'));
 
-test('a double click has her move in, and opens no editor', async () => {
+test('a double click lets the companion move in, and doesn’t open the editor', async () => {
   const status = { ...KEZLINK_HOST_OFF, state: 'starting', characterId: 'mira' } as const;
   testKez({
     kezlinkRoomGet: async (characterId) => ({

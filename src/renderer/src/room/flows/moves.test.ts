@@ -42,7 +42,7 @@ beforeEach(() => {
   useFlowStore.setState({ isMoving: false, intro: null, liveHint: null, desktopHint: null });
 });
 
-test('she moves in at once, and the user is told when her room is up', async () => {
+test('a companion moves in at once, and the user learns when her room is ready', async () => {
   await Promise.all([moveInOrOut('mira', 'gear'), moveInOrOut('mira', 'gear')]);
   expect(kez.kezlinkHostStart).toHaveBeenCalledOnce();
   setStatus(status('starting', 'mira'));
@@ -53,7 +53,7 @@ test('she moves in at once, and the user is told when her room is up', async () 
   );
 });
 
-test('the first time in a profile a film tells whether it works', async () => {
+test('the first move in a profile plays the intro, which learns whether it worked', async () => {
   localStorage.clear();
   await openKezlink('mira', 'button');
   expect(kez.kezlinkHostStart).toHaveBeenCalledWith('mira', { entrance: 'first_link' });
@@ -64,7 +64,7 @@ test('the first time in a profile a film tells whether it works', async () => {
   expect(await intro?.outcome).toBe(false);
 });
 
-test('the user is asked where a word is due', async () => {
+test('asks the user before a first room, a swap and another attempt', async () => {
   const asked = async () => {
     await openKezlink('mira', 'button');
     const { modal } = useUiStore.getState();
@@ -88,7 +88,7 @@ test('the user is asked where a word is due', async () => {
   await vi.waitFor(() => expect(useUiStore.getState().modal).toMatchObject({ reason: 'retry' }));
 });
 
-test('whoever lives there moves out, or has her room opened', async () => {
+test('a companion who already lives on the desktop moves out, or her room opens', async () => {
   liveHintDone.set();
   setStatus(status('running', 'mira'));
   await openKezlink('mira', 'button');
@@ -98,7 +98,7 @@ test('whoever lives there moves out, or has her room opened', async () => {
   expect(kez.kezlinkHostStart).not.toHaveBeenCalled();
 });
 
-test('a full storage keeps nobody from moving in', async () => {
+test('a companion can move in even if the local storage is full', async () => {
   const setItem = () => {
     throw new DOMException('full', 'QuotaExceededError');
   };

@@ -18,7 +18,7 @@ afterEach(cleanup);
 
 const report = { played: false, reduced: false, kind: null };
 
-test('shows her if nobody says how she arrives, and tells whoever decides later', () => {
+test('shows the companion if no instruction arrives, and reports her arrival', () => {
   followHost();
   expect(roomHost.ready).toHaveBeenCalled();
   vi.advanceTimersByTime(4000);
@@ -31,7 +31,7 @@ test('shows her if nobody says how she arrives, and tells whoever decides later'
   expect(useHost.getState().arrival?.mode).toBe('show');
 });
 
-test('keeps her face a little longer than her words', () => {
+test('shows a line’s bubble and facial expression for longer than the companion speaks', () => {
   expect([10, 50, 200].map(lineTimes)).toEqual([
     { speak: 1200, bubble: 3500, face: 3500 },
     { speak: 2750, bubble: 5500, face: 5500 },
@@ -66,7 +66,7 @@ test('keeps her face a little longer than her words', () => {
   });
 });
 
-test('speaks above her head, or over her where there is no room', () => {
+test('puts the speech bubble above the companion’s head, or over her if there is no room', () => {
   const area = { x: 0, y: 20, w: 1000, h: 700 };
   const her = { x: 400, y: 300, w: 200, h: 400 };
   expect(placeBubble(her, { w: 300, h: 40 }, area)).toEqual({ left: 350, top: 246, tail: 150 });
@@ -82,7 +82,7 @@ const press = (id: 'edit' | 'deafen' | 'moveout' | 'later') =>
   act(() => pushFromHost('onDockPress', id));
 const pass = (ms: number) => act(() => vi.advanceTimersByTime(ms));
 
-test('asks before she moves out', () => {
+test('asks before the companion moves out', () => {
   useHost.setState({ dock: { deafened: true, offer: 'none' } });
   const { container } = render(
     <HostDock workArea={{ x: 0, y: 0, w: 800, h: 600 }} name="Juk" isPlain={false} />,
@@ -104,7 +104,7 @@ test('asks before she moves out', () => {
   expect(container.querySelector('[data-dock-awake="0"]')).not.toBeNull();
 });
 
-test('says where the brush is to whoever decorates later', () => {
+test('tells a user who postpones decorating where the brush is', () => {
   useHost.setState({ dock: { deafened: false, offer: 'prompt' } });
   render(<HostDock workArea={{ x: 0, y: 0, w: 800, h: 600 }} name="Juk" isPlain={false} />);
   screen.getByText("Decorate Juk's room together?");

@@ -62,7 +62,7 @@ async function play(request: Partial<IntroRequest>) {
 const trackedEvents = (event: string) =>
   kez.track.mock.calls.filter(([name]) => name === event).map(([, properties]) => properties);
 
-test('hands over to her on the desktop', async () => {
+test('ends with the companion on the desktop', async () => {
   const onDone = await play({});
   await pass(1000);
   screen.getByRole('status');
@@ -84,7 +84,7 @@ test('hands over to her on the desktop', async () => {
   expect(onDone).toHaveBeenCalledOnce();
 });
 
-test('tells of a link that failed, and takes everything back', async () => {
+test('if the link fails, says so and undoes the move', async () => {
   kez.kezlinkAnimaPrepare.mockResolvedValueOnce({
     characterId: juk,
     state: 'idle',
@@ -105,7 +105,7 @@ test('tells of a link that failed, and takes everything back', async () => {
   expect(onDone).toHaveBeenCalledOnce();
 });
 
-test('goes on to her at once for whoever skips, with a look that is still being made', async () => {
+test('a skip leads straight to the companion, even if her look is still being made', async () => {
   liveHintDone.set();
   kez.kezlinkAnimaPrepare.mockResolvedValueOnce({ ...ready, state: 'preparing', stage: 'queued' });
   const onDone = await play({});
@@ -121,7 +121,7 @@ test('goes on to her at once for whoever skips, with a look that is still being 
   expect(onDone).toHaveBeenCalledOnce();
 });
 
-test('asks whoever skips to try again, if her room does not come up', async () => {
+test('after a skip, asks the user to try again if the room doesn’t start', async () => {
   const status = { ...KEZLINK_HOST_OFF, state: 'failed', characterId: juk } as const;
   useKezlinkStore.setState({ status });
   const onDone = await play({ outcome: Promise.resolve(false) });
@@ -145,7 +145,7 @@ test('gives up after five seconds without a network', async () => {
   screen.getByRole('button', { name: 'Close' });
 });
 
-test('closes when it is only played again', async () => {
+test('a replay closes without changing the desktop', async () => {
   const onDone = await play({ trigger: 'replay', stage: undefined });
   await pass(2000);
   press('Escape');

@@ -10,7 +10,7 @@ import { worldNumber } from './world';
 const seconds = (times: readonly number[]) => times.map((time) => time / 1000);
 const at = (times: LinkLog['at']): LinkLog => ({ at: times, failed: null });
 
-test('shows every line of a link that was there already', () => {
+test('shows every line even if the link is ready at once', () => {
   const plan = planLink(instantLog());
   expect(seconds(plan.lines)).toEqual([0.7, 2.7, 5.7, 11.7, 13.7, 15.4, 17.1, 18.8, 20.5]);
   expect(plan.success).toBe(23_700);
@@ -60,27 +60,27 @@ test.each([
     fail: { at: 3500, failure: 'host' },
   },
   {
-    what: 'a line that breaks off',
+    what: 'a connection that breaks off',
     log: { at: { sent: 100, answered: 2000 }, failed: { at: 20_000, failure: 'offline' } } as const,
     lines: [0.7, 2.7, 5.7, 11.7],
     success: null,
     fail: { at: 20_000, failure: 'offline' },
   },
   {
-    what: 'a failure after the link stood',
+    what: 'a failure after the link is complete',
     log: { ...instantLog(), failed: { at: 5, failure: 'error' } } as const,
     lines: [0.7, 2.7, 5.7, 11.7, 13.7, 15.4, 17.1, 18.8, 20.5],
     success: 23_700,
     fail: null,
   },
-])('$what', ({ log, lines, success, fail }) => {
+])('plans the lines for $what', ({ log, lines, success, fail }) => {
   const plan = planLink(log);
   expect(seconds(plan.lines)).toEqual(lines);
   expect(plan.success).toBe(success);
   expect(plan.fail).toEqual(fail);
 });
 
-test('keeps the first word on everything, and none after a failure', () => {
+test('keeps the first time of each event, and ignores events after a failure', () => {
   const events: LinkEvent[] = [
     { kind: 'milestone', milestone: 'sent' },
     { kind: 'milestone', milestone: 'sent' },
@@ -91,7 +91,7 @@ test('keeps the first word on everything, and none after a failure', () => {
   expect(log).toEqual({ at: { sent: 0 }, failed: { at: 150, failure: 'http' } });
 });
 
-test('skips to her, unless the light has begun to fill the sky', () => {
+test('a skip leads straight to the companion, unless the climax has begun', () => {
   const plan = planLink(instantLog());
   const skipped = introTimes(plan, false, 10_000);
   expect(skipped.lines).toHaveLength(3);
@@ -102,7 +102,7 @@ test('skips to her, unless the light has begun to fill the sky', () => {
   expect(introTimes(plan, false, 21_500)).toEqual(introTimes(plan, false));
 });
 
-test('tells what took longest', () => {
+test('reports which step took longest', () => {
   const log = at({
     sent: 400,
     answered: 1500,
@@ -132,7 +132,7 @@ test('tells what took longest', () => {
   });
 });
 
-test('types a line character by character, and lets its dots run', () => {
+test('types a line character by character, and animates the dots at its end', () => {
   expect(typedAt('abc', 310)).toMatchObject({
     typed: '',
     fresh: 'a',
@@ -148,9 +148,10 @@ test('types a line character by character, and lets its dots run', () => {
   expect(typedAt('a…', 0, true)).toMatchObject({ typed: 'a…', done: true, dots: 0 });
 });
 
-test('has a world for everybody', () => expect(worldNumber('abc')).toBe(920_331));
+test('derives the number of a companion’s world from her id', () =>
+  expect(worldNumber('abc')).toBe(920_331));
 
-test('lets the light grow with the lines and rest at the end', () => {
+test('the light grows with the lines, and calms down at the end', () => {
   const times = introTimes(planLink(instantLog()), false);
   const energy = [1900, 21_700, 23_200, 28_100, 33_000].map((t) => energyAt(times, t));
   expect(energy.map((it) => Number(it.toFixed(3)))).toEqual([0.111, 1, 1, 0.6, 0.6]);
@@ -163,7 +164,7 @@ test('lets the light grow with the lines and rest at the end', () => {
   expect(energyAt(failed, 12_000)).toBeCloseTo(0.35 * energyAt(failed, 9000));
 });
 
-test('ends on her in her room', () => {
+test('ends with the companion in her room', () => {
   const view = { width: 1000, height: 500, isReduced: false, end: 'room', tone: 'dark' } as const;
   const times = introTimes(planLink(instantLog()), false);
   expect(introFrame(times, 0, view)).toMatchObject({ solid: 1, space: 0, field: { opacity: 0 } });

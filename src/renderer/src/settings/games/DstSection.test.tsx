@@ -6,7 +6,7 @@ import { DstSection } from './DstSection';
 
 vi.mock('../../link/kez', () => import('../../link/testKez'));
 
-test('a setup that failed can be tried again where it was begun', async () => {
+test('a failed setup can be tried again in the same place', async () => {
   const found = { kind: 'found', installPath: '/dst', modInstalled: false, enabled: false };
   const kez = testKez({ dstInstallState: async () => found as never });
   render(<DstSection />);

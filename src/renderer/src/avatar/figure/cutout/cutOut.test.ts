@@ -37,7 +37,7 @@ test.each([
     (x: number, y: number) => (Math.min(x, y, 1 - x) < 0.01 ? [250, 250, 250] : WALL),
   ],
   ['nothing', () => [0, 0, 0, 0]],
-] as [string, () => Rgba][])('takes away %s', (_, behind) => {
+] as [string, () => Rgba][])('cuts out a portrait in front of %s', (_, behind) => {
   const picture = portrait(behind);
   expect(cutOut(picture)).toBe('key');
   expect([alphaAt(picture, 0.1, 0.1), alphaAt(picture, 0.9, 0.4)]).toEqual([0, 0]);
@@ -54,7 +54,7 @@ test.each([
     (x: number, y: number) => (x > 0.7 && x < 0.9 && y < 0.5 && y > 0.1 ? books(x) : WALL),
   ],
 ] as [string, string, (x: number, y: number) => Rgba][])(
-  'tells her from %s',
+  'separates the companion from %s',
   (_, method, behind) => {
     const picture = portrait(behind);
     expect(cutOut(picture)).toBe(method);
@@ -64,7 +64,7 @@ test.each([
   },
 );
 
-test('leaves her a collar in the colours of what is behind her', () => {
+test('keeps a collar in the colours of the background', () => {
   const picture = portrait(books);
   const { data, width, height } = picture;
   for (let pixel = 0; pixel < width * height; pixel++) {
@@ -80,7 +80,7 @@ test('leaves her a collar in the colours of what is behind her', () => {
 /** Hair in lighter and darker strands. */
 const strands = (x: number): Rgba => (Math.floor(x * 40) % 3 ? HAIR : [84, 40, 22]);
 
-test('leaves her a ponytail', () => {
+test('keeps a ponytail', () => {
   const isTail = (x: number, y: number) => Math.hypot((x - 0.14) / 0.1, (y - 0.36) / 0.22) < 1;
   const isTie = (x: number, y: number) => x < 0.27 && x > 0.2 && Math.abs(y - 0.3) < 0.04;
   const picture = portrait((x, y) => (isTail(x, y) || isTie(x, y) ? [84, 40, 22] : books(y)));
@@ -111,7 +111,7 @@ test('takes away a wall in nearly the colour of the hair', () => {
   expect(alphaAt(picture, 0.5, 0.15)).toBe(255);
 });
 
-test('leaves head and shoulders where the background is busy, or the picture tiny', () => {
+test('keeps only head and shoulders if the background is busy or the picture tiny', () => {
   for (const picture of [portrait(noisy), portrait(() => WALL, 6)]) {
     expect(cutOut(picture)).toBe('vignette');
     expect([alphaAt(picture, 0, 0), alphaAt(picture, 0.5, 0.5)]).toEqual([0, 255]);

@@ -39,7 +39,7 @@ test('settles in her seat, and goes for a walk now and then', () => {
   expect((at.away ?? 0) - (at.walkingOut ?? 0)).toBeCloseTo(4615, -2);
 });
 
-test('stays while she is needed, and two minutes longer', () => {
+test('stays in her seat while she is busy, and for two minutes after', () => {
   const idle = scheduler();
   advance(idle, 0, FIRST_WALK_MS + 1000, true, 1000);
   const [next] = advance(idle, FIRST_WALK_MS + 2000, FIRST_WALK_MS + 200_000, false, 100).filter(
@@ -48,7 +48,7 @@ test('stays while she is needed, and two minutes longer', () => {
   expect((next?.[1] ?? 0) - FIRST_WALK_MS).toBeGreaterThan(120_000);
 });
 
-test('sits down again, or comes back, when she is needed', () => {
+test('cancels or ends a walk when she becomes busy', () => {
   const idle = scheduler();
   expect([idle.forceWalk(0, exits, 5000), idle.forceWalk(0, exits)]).toEqual([true, false]);
   advance(idle, 0, 550);
@@ -64,7 +64,7 @@ test('sits down again, or comes back, when she is needed', () => {
   expect(back.map(([phase]) => phase)).toEqual(['walkingIn', 'sitting', 'seated']);
 });
 
-test('never jumps', () => {
+test('never jumps from one place to another', () => {
   const idle = new IdleScheduler(0);
   let last = idle.update(0, { busy: false, exits });
   let furthest = 0;
@@ -77,7 +77,7 @@ test('never jumps', () => {
   expect(furthest).toBeLessThan(0.03);
 });
 
-test('walks evenly, with as many pictures as it takes', () => {
+test('walks evenly, at a higher frame rate than at rest', () => {
   expect(walkProgress(1, true, false)).toBeCloseTo(1);
   expect(walkProgress(0.5, true, true)).toBeCloseTo(0.5);
   expect([motionFps(60, 30, true), motionFps(30, 30, true), motionFps(20, 30, true)]).toEqual([

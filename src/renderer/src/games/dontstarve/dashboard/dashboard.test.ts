@@ -23,7 +23,7 @@ test.each([
   [60, null],
   [60.5, 'Hot'],
   [70, 'Overheating'],
-])('at %d degrees she is told to be %s', (temperature, hardship) => {
+])('at %d degrees, the dashboard warns of: %s', (temperature, hardship) => {
   expect(hardshipOf(temperature)).toBe(hardship);
 });
 
@@ -46,6 +46,6 @@ test.each([
   [15, 15],
   [16, 30],
   [31, 45],
-])('%i things lie in %i slots', (items, slots) => {
+])('%i items are shown in %i slots', (items, slots) => {
   expect(slotCount(items)).toBe(slots);
 });

@@ -10,7 +10,7 @@ test.each([
   [19, 'fffffffffh'],
   [13, 'ffffffheee'],
   [0, 'eeeeeeeeee'],
-])('%i of 20 is told by ten hearts', (health, hearts) => {
+])('%i of 20 health points are shown in ten hearts', (health, hearts) => {
   const shown = Array.from({ length: 10 }, (_, index) => iconState(health, index)[0]);
   expect(shown.join('')).toBe(hearts);
 });
@@ -28,7 +28,7 @@ test.each([map(1, 2, 3), 'no base64!'])('a map that is damaged stays blank: %s',
   expect(mapPixels(2, cells)).toBeNull();
 });
 
-test('pictures are asked for in the version of the world', () => {
+test('item pictures are loaded for the version of the world', () => {
   const icon = (version: string) => mcItemIconUrl(version, 'oak_log');
   expect(icon('Fabric 1.21.4')).toBe('/minecraft-picture/mcassets/1.21.4/item/oak_log.png');
   expect(icon('')).toBe('/minecraft-picture/mcassets/latest/item/oak_log.png');

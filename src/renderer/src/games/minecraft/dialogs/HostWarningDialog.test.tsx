@@ -6,7 +6,7 @@ import HostWarningDialog from './HostWarningDialog';
 
 vi.mock('../../../link/kez', () => import('../../../link/testKez'));
 
-test('whoever is told of a world that lets nobody in can leave while Kez still looks for another way', () => {
+test('the warning about a Forge host can be closed while Kez still looks for installs', () => {
   testKez({ detectMcInstalls: () => new Promise(() => {}) });
   const leave = vi.fn();
   const host = {

@@ -9,11 +9,11 @@ test.each([
   ['Quilt mods are missing', undefined, 'Quilt'],
   ['a Forge server, not Fabric', undefined, null],
   ['prefabricated', undefined, null],
-])('of "%s" from %s it says %s', (message, client, loader) =>
+])('finds the mod loader in "%s" from the client %s: %s', (message, client, loader) =>
   expect(fabricLike(message, client)).toBe(loader),
 );
 
-test('only what can be the name of a mod is shown, and six at most', () => {
+test('only valid names of mods are shown, and six at most', () => {
   expect(namedMods('No. The mods it names: sodium, My Mod, lithium.')).toEqual([
     'sodium',
     'lithium',

@@ -9,7 +9,7 @@ import { SkinPreparation } from './SkinPreparation';
 
 vi.mock('../../../link/kez', () => import('../../../link/testKez'));
 
-test('a skin that is still to be made is made once, and its end told even if she changes meanwhile', async () => {
+test('a pending skin is made once, and its result shows even if the companion changes', async () => {
   const mira = {
     id: 'mira',
     name: 'Mira',
@@ -30,7 +30,7 @@ test('a skin that is still to be made is made once, and its end told even if she
   expect(kez.ensureSkin).toHaveBeenCalledOnce();
 });
 
-test('the end of one skin takes nothing from the word about the next', async () => {
+test('a finished skin doesn’t hide that another companion’s is being made', async () => {
   const companions = ['Mira', 'Oru'].map(
     (name) => ({ id: name, name, metadata: { skin_pending: true } }) as unknown as Character,
   );

@@ -42,7 +42,7 @@ async function begin(pick = () => {}) {
   return (...results: WizardInstallResult[]) => act(async () => settle({ results }));
 }
 
-test('what was picked is set up, in the version that was chosen, and Minecraft starts from there', async () => {
+test('sets up the selected install in the chosen version, and then starts Minecraft', async () => {
   const settle = await begin(() => {
     const boxes = screen.getAllByRole<HTMLInputElement>('checkbox');
     expect(boxes.map(({ checked, disabled }) => [checked, disabled])).toEqual([
@@ -75,7 +75,7 @@ test('what was picked is set up, in the version that was chosen, and Minecraft s
   expect(kez.startMinecraft).toHaveBeenCalledWith({ mcVersion: '1.20.4' });
 });
 
-test('an install that fails says what to do, and hides none that is ready', async () => {
+test('if one install fails, the wizard says what to do, and that the others are ready', async () => {
   const settle = await begin();
   expect(asked()).not.toHaveProperty('mcVersions');
   const error = 'WIZARD_PERMISSION_DENIED';
@@ -93,7 +93,7 @@ test('an install that fails says what to do, and hides none that is ready', asyn
   await titled('Setup finished with issues');
 });
 
-test('a run that can’t begin says why, and claims nothing', async () => {
+test('if the setup can’t begin, the wizard says why, and that no install is ready', async () => {
   kez.getSkinServerUrl.mockRejectedValueOnce(new Error('SKIN_SERVER_PORT_TAKEN: 54322'));
   press('Begin');
   await titled('Pick which installs to enable');
@@ -103,7 +103,7 @@ test('a run that can’t begin says why, and claims nothing', async () => {
   await screen.findByText(/No install is ready yet/);
 });
 
-test('a run that was closed is cancelled, and leaves the next one alone', async () => {
+test('closing the wizard cancels its run, which doesn’t affect the next one', async () => {
   const settle = await begin();
   fireEvent.keyDown(window, { key: 'Escape' });
   expect(kez.wizardCancel).toHaveBeenCalledExactlyOnceWith(asked()?.sessionId);
@@ -113,7 +113,7 @@ test('a run that was closed is cancelled, and leaves the next one alone', async 
   await titled('Set up Minecraft for Kez');
 });
 
-test('whoever cancels is back at the choice, which shows what is ready, and no error is told', async () => {
+test('cancelling leads back to the selection, which shows what is ready, without an error', async () => {
   const settle = await begin();
   press('Cancel');
   kez.detectMcInstalls.mockResolvedValue({ installs: [ready, modded], extras: null });
@@ -125,7 +125,7 @@ test('whoever cancels is back at the choice, which shows what is ready, and no e
   screen.getByText(/Kez profiles already in your launcher: 1\.21\.4\./);
 });
 
-test('an instance of CurseForge is started there', async () => {
+test('an instance of CurseForge has to be started in CurseForge', async () => {
   kez.detectMcInstalls.mockResolvedValue({ installs: [modded], extras: null });
   const settle = await begin();
   await settle({ installId: modded.id, ok: true });
@@ -133,14 +133,14 @@ test('an instance of CurseForge is started there', async () => {
   screen.getByText(/^Start "Cozy Mods" in CurseForge/);
 });
 
-test('the version that is there is set up again', async () => {
+test('an install that was set up before keeps its version if Kez can still install it', async () => {
   const again = { ...vanilla, kez_versions: ['1.8.9', '1.20.4', '26.1'] };
   kez.detectMcInstalls.mockResolvedValue({ installs: [again], extras: null });
   await begin();
   expect(asked()?.mcVersions).toEqual({ [vanilla.id]: '1.20.4' });
 });
 
-test('without any Minecraft the wizard says where to get it', async () => {
+test('if no Minecraft is found, the wizard says so, and can look again', async () => {
   kez.detectMcInstalls.mockRejectedValueOnce(new Error('EACCES'));
   press('Begin');
   await titled("We couldn't find Minecraft");
@@ -148,7 +148,7 @@ test('without any Minecraft the wizard says where to get it', async () => {
   await titled('Pick which installs to enable');
 });
 
-test('the other half of a double click cancels nothing, and sets nothing up', async () => {
+test('the second click of a double click neither cancels nor starts the setup', async () => {
   const again = (name: string) =>
     fireEvent.click(screen.getByRole('button', { name }), { detail: 2 });
   kez.runWizardInstall.mockReturnValue(new Promise(() => {}));

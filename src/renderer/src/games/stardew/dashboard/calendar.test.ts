@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { dayProgress, formatGold, seasonOf, weatherOf, weekdayOf } from './calendar';
 
-test('shows the time of a farm also where the game tells something odd', () => {
+test('shows valid values even if the game reports invalid ones', () => {
   expect([500, 600, 1600, 2600, Number.NaN].map(dayProgress)).toEqual([0, 0, 0.5, 1, 0]);
   expect([0, 8, 28, Number.NaN].map(weekdayOf)).toEqual(['Mon.', 'Mon.', 'Sun.', 'Mon.']);
   expect([1_234_567, -5, Number.NaN].map(formatGold)).toEqual(['1,234,567g', '0g', '0g']);
