@@ -63,7 +63,7 @@ export interface Appearance {
 
 /** The looks of a being that is neither human nor beastkin. */
 export interface Being {
-  /** What shows in a picture what they are. */
+  /** The feature by which a picture shows the kind of being, such as horns. */
   mark: string;
   skin?: string;
   hair?: string;

@@ -30,7 +30,7 @@ export interface Limb {
 }
 type Arm = Limb & {
   hand: Hand;
-  /** What the hand holds. */
+  /** The SVG of an object in the hand. */
   holds?: string;
 };
 
@@ -42,9 +42,9 @@ export interface Pose {
   nearArm: Arm;
   farLeg: Limb;
   nearLeg: Limb;
-  /** What is drawn between the body and the near arm. */
+  /** The SVG of an object between the body and the near arm. */
   held?: string;
-  /** What flies around the person. */
+  /** The SVG of things in the air, drawn in front of the person. */
   around?: string;
 }
 

@@ -20,7 +20,7 @@ export interface Eyes {
   dots?: boolean;
 }
 
-/** What the eyes do. One gaze can change smoothly into another. */
+/** The position of lids and pupils. An animation can blend two gazes. */
 export interface Gaze {
   /** 0 is shut, 1 is open. */
   open: number;

@@ -13,7 +13,7 @@ interface Paint {
   /** How far the shade reaches into the shape. 0 leaves it flat. */
   round?: number;
   shade?: string;
-  /** What is painted on the shape, clipped at its edge. */
+  /** The SVG of a pattern on the shape, clipped at the shape's edge. */
   on?: string;
   soft?: Softness;
 }

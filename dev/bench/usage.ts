@@ -1,7 +1,6 @@
 import { setTimeout as sleep } from 'node:timers/promises';
 import type { Usage } from '../driver/processes';
 
-/** What a program uses in a second. */
 export interface SecondUsage {
   /** How often its threads wake up. */
   wakeUps: number;

@@ -1,6 +1,6 @@
 import type { MessagesRequest } from './messages';
 
-/** What a companion answers without a model. The first matching rule counts. */
+/** Canned answers, used if no model runs. The first rule that matches the user's line counts. */
 const RULES: [RegExp, string[]][] = [
   [
     /\b(are|r) (you|u) (an? )?(ai|bot|robot|human|real)\b/i,

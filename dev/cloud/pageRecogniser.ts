@@ -3,7 +3,7 @@ import { Model } from './onnx';
 
 export const HUB_PATH = '/hub/';
 
-/** What the page's own recogniser understands, whatever is said. */
+/** The text that the page's speech recogniser returns for any recording. */
 const HEARD_ON_PAGE = 'Hello from the page.';
 
 const WIDTH = 8;

@@ -6,7 +6,7 @@ const KOKORO_SPEAKERS = 53;
 const KOKORO_ROWS = 510;
 const KOKORO_STYLE = 256;
 
-/** What the recogniser understands, whatever is said. */
+/** The text that the speech recogniser on the device returns for any recording. */
 export const HEARD = 'HELLO FROM THE DEVICE.';
 
 /** All characters that eSpeak uses for sounds. */

@@ -37,7 +37,7 @@ interface DrawnPortrait extends Sitter {
 
 export type Row = Record<string, unknown>;
 
-/** What a ChatGPT account allows one installation of Kez to do. */
+/** The tokens with which one installation of Kez uses a ChatGPT account. */
 export interface ChatgptGrant {
   clientId: string;
   /** The name of the account. */

@@ -23,7 +23,7 @@ export const COMPANION = 'c0ffee00-0000-4000-8000-000000000001';
 type Message = { type: string } & Record<string, unknown>;
 type Call = { id: number; method: AvatarMethod; args: unknown[] };
 
-/** What the program tells the room about a companion. */
+/** The companion and the furniture that the room shows. */
 interface Contents {
   name: string;
   /** The furniture, from the pack of its preset. Without it, the background is a plain colour. */

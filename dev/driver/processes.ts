@@ -24,7 +24,7 @@ function lookFor(folder: string): number[] {
 
 const TICK_MS = 10;
 
-/** What processes have used so far. */
+/** The resources that processes have used since they started. */
 export interface Usage {
   /** Their processor time. */
   ms: number;

@@ -2,7 +2,7 @@ import { type Eyes, openEyes } from '../../src/renderer/src/backseat/capture/eye
 import type { EyeStats } from '../../src/renderer/src/backseat/capture/messages';
 import { toBase64 } from '../../src/renderer/src/link/base64';
 
-// What a companion sees of a shared screen. Tests change its picture with `show`.
+// A page with a shared screen for tests of `openEyes`. `show` changes the screen's picture.
 
 const canvas = document.querySelector('canvas') as HTMLCanvasElement;
 const pen = canvas.getContext('2d') as CanvasRenderingContext2D;

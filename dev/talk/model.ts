@@ -8,7 +8,7 @@ import { type MessagesRequest, messageResponse } from '../cloud/messages';
 const WORD_MS = 30;
 const THINKING_MS = 600;
 
-/** What a companion answers. The latest matching words in the request count. */
+/** Pairs of a user's words and the companion's answer. If several match, the latest words count. */
 export type Answers = readonly [heard: string, answer: string][];
 
 const textOf = (content: MessagesRequest['messages'][number]['content']): string =>
