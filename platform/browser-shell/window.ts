@@ -70,23 +70,16 @@ export class BrowserWindow extends EventEmitter implements Like<BrowserWindow, E
       isHeadless || offscreen ? openHeadless(this.state, scale) : openOnDisplay(this.state);
     this.page = new WebContents(options, this.surface.target);
     windows.set(this.id, this);
-    // Electron emits nothing of a page whose window has closed.
-    const whileOpen = <T extends unknown[]>(event: string, listener: (...args: T) => void) =>
-      this.page.on(event, (...args: T) => {
-        if (!this.destroyed) listener(...args);
-      });
-    whileOpen('window-changed', (focused: boolean) => void this.applyUserChanges(focused));
+    this.page.on('window-changed', (focused: boolean) => this.applyUserChanges(focused));
     this.page.once('closed-by-user', () => {
       if (!this.destroyed) raise(this, 'close');
       this.destroy();
     });
     for (const event of ['page-title-updated', 'unresponsive', 'responsive']) {
-      whileOpen(event, (...args) => this.emit(event, ...args));
+      this.page.on(event, (...args) => this.emit(event, ...args));
     }
-    whileOpen('zoomed', (factor: number) => this.surface.zoom?.(factor));
-    this.page.once('first-paint', () => {
-      if (!this.destroyed) this.emit('ready-to-show');
-    });
+    this.page.on('zoomed', (factor: number) => this.surface.zoom?.(factor));
+    this.page.once('first-paint', () => this.emit('ready-to-show'));
     raise(appEvents, 'web-contents-created', {}, this.page);
     raise(appEvents, 'browser-window-created', {}, this);
     if (show) this.focus();
