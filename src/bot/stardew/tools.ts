@@ -216,7 +216,7 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
           // Otherwise she stays where she was sent.
           if (farmhand.observation?.follow) {
             await farmhand.do('follow', {}, signal);
-            // The next task is for the place where the player is.
+            // The next task needs her beside the player. If the way is blocked, she keeps following.
             await farmhand.do('come', {}, signal).catch(() => {});
           }
         }

@@ -1,12 +1,12 @@
 import { existsSync, statSync } from 'node:fs';
-import { cp, mkdir, readdir, rename, rm } from 'node:fs/promises';
+import { cp, mkdir, readdir, rm } from 'node:fs/promises';
 import { join } from 'node:path';
 import { z } from 'zod';
 import { codeOf } from '#shared/codedError';
 import { paths } from '../profile/paths';
 import { getActiveScope, profileRootFor, userDataRoot } from '../profile/scope';
 import { logger } from '../service/log';
-import { renameWithRetry } from '../storage/durable';
+import { NEW_FOLDER_DELAYS_MS, renameWithRetry } from '../storage/durable';
 import { writeJson } from '../storage/files';
 import { record } from '../storage/record';
 
@@ -117,7 +117,7 @@ async function moveByCopy(source: string, target: string): Promise<void> {
   try {
     await rm(copy, { recursive: true, force: true });
     await cp(source, copy, { recursive: true });
-    await rename(copy, target);
+    await renameWithRetry(copy, target, { delays: NEW_FOLDER_DELAYS_MS });
   } catch (error) {
     await rm(copy, { recursive: true, force: true }).catch(() => {});
     throw error;
