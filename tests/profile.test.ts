@@ -5,8 +5,8 @@ import { expect, test } from 'vitest';
 import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
 import type { Cloud } from '../dev/cloud/server';
 import { startKez } from '../dev/driver/kez';
+import { sam, signIn } from './people';
 
-const account = '0f8fad5b-d9cb-469f-a165-70867728950e';
 const { juk } = DEFAULT_CHARACTER_UUIDS;
 
 /** Creates the data of a user who signed in with one of the first versions. */
@@ -37,19 +37,21 @@ test('an update moves the companions of the first versions to the profile of the
 });
 
 test('an answer that a sign-in interrupts never reaches the new profile', async () => {
-  const kez = await startKez({ variant: 'switching' });
-  const history = () => kez.page.evaluate((id) => window.kez.chatHistory(id), juk);
-  kez.cloud.reply(`one moment\n${'and then '.repeat(2000)}`, { chunkMs: 50 });
-  const talk = kez.page.evaluate((id) => {
+  const kez = await startKez();
+  const { page, cloud } = kez;
+  const account = cloud.accounts.add(sam.email, sam.password);
+  const history = () => page.evaluate((id) => window.kez.chatHistory(id), juk);
+  cloud.reply(`one moment\n${'and then '.repeat(2000)}`, { chunkMs: 50 });
+  const talk = page.evaluate((id) => {
     const line = { characterId: id, id: crypto.randomUUID(), text: 'hi' };
     const answer = window.kez.chatSend(line).catch((error: Error) => error.message);
     return Promise.all([answer, new Promise(window.kez.onScopeChanged)]);
   }, juk);
   await expect.poll(history).toHaveLength(2);
-  await kez.startAgain(account);
+  await signIn(kez, sam);
 
-  const change = { scope: account, reason: 'sign-in' };
+  const change = { scope: account.id, reason: 'sign-in' };
   expect(await talk).toEqual([expect.stringContaining('CHAT_ABORTED'), change]);
   expect(await history()).toEqual([]);
-  expect((await kez.page.evaluate(() => window.kez.getConfig())).added_world_ids).toEqual([juk]);
+  expect((await page.evaluate(() => window.kez.getConfig())).added_world_ids).toEqual([juk]);
 });
