@@ -1,14 +1,19 @@
 import { once } from 'node:events';
 import { expect, test, vi } from 'vitest';
-import { file, windowWith } from './fixture';
+import { browser } from './browser';
+import { file, serve, windowWith } from './fixture';
 import { ipcMain } from './main';
+import { attach } from './surface';
 
 const preload = `
+  let kept;
   const { contextBridge, ipcRenderer } = require('electron');
   contextBridge.exposeInMainWorld('api', {
     place: { list: [1, { two: 2 }] },
     ask: (...args) => ipcRenderer.invoke('ask', ...args),
     say: (...args) => ipcRenderer.send('say', ...args),
+    keep: (listener) => { kept = listener },
+    callKept: () => kept(),
     fail: () => { throw new TypeError('refused here') },
     onNews: (listener) => {
       const relay = (_event, ...news) => listener(...news);
@@ -108,6 +113,32 @@ test('listeners get pushes until they unsubscribe', async () => {
   await window.webContents.executeJavaScript(`api.say('silence')`);
   expect((await next)[1]).toBe('silence');
 });
+
+test('a page keeps its listeners when the page before it is cleared away', async () => {
+  const window = windowWith(preload, { nodeIntegrationInSubFrames: true });
+  serve('inner.html', '');
+  await window.loadURL(serve('outer.html', '<iframe src="inner.html"></iframe>'));
+  const run = (script: string) => window.webContents.executeJavaScript(script);
+  await run(`
+    const frame = document.querySelector('iframe');
+    for (const listener of [() => 1, () => 2]) frame.contentWindow.api.keep(listener);
+    const oldPage = frame.contentDocument;
+    frame.contentWindow.location.reload();
+    new Promise((resolve) => { frame.onload = () => resolve() });
+  `);
+  await run('frame.contentWindow.api.keep(() => 5)');
+  await collectGarbage();
+  expect(await run('frame.contentWindow.api.callKept()')).toBe(5);
+});
+
+async function collectGarbage(): Promise<void> {
+  const { targetInfos } = await (await browser()).browser.send('Target.getTargets');
+  for (const { targetId, type } of targetInfos) {
+    if (type !== 'page') continue;
+    const { session } = await attach(targetId);
+    await session.send('HeapProfiler.collectGarbage');
+  }
+}
 
 test('a message names the frame that sent it', async () => {
   const message = once(ipcMain, 'say');

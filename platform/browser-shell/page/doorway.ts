@@ -18,8 +18,9 @@ type Message =
  * anything from outside.
  */
 export function openDoorway(secret: string, side: 'page' | 'bridge'): Doorway {
-  // Keep the originals, because the page may replace them.
-  const dispatch = window.dispatchEvent.bind(window);
+  // Keep the originals, because the page may replace them. Use the document for the events: once the
+  // page reloads, `window` is the new page's, which would forget functions that the old one drops.
+  const dispatch = document.dispatchEvent.bind(document);
   const Passing = CustomEvent;
   const apply = Reflect.apply;
   const readDetail = Object.getOwnPropertyDescriptor(CustomEvent.prototype, 'detail')
@@ -114,7 +115,7 @@ export function openDoorway(secret: string, side: 'page' | 'bridge'): Doorway {
   const mapMembers = (value: object, convert: (member: unknown) => unknown) =>
     Object.fromEntries(Object.entries(value).map(([key, member]) => [key, convert(member)]));
 
-  window.addEventListener(`${secret}-${side}`, receive);
+  document.addEventListener(`${secret}-${side}`, receive);
   return {
     call: (name, ...args) => request(name, args),
     offer: (name, fn) => void offered.set(name, fn as AnyFunction),
