@@ -90,8 +90,8 @@ export interface Body {
   stand(): () => void;
   /** Whether the player is away or out of sight. She then doesn't start anything by herself. */
   isAlone(): boolean;
-  /** Whether people other than the player and companions are in the game. */
-  hasGuests(): boolean;
+  /** Whether guests are in the game, or the one whom `heard` calls by this name. */
+  hasGuests(name?: string): boolean;
   /** Facts about the game for analytics, such as "mc_version". */
   facts?: Record<string, string>;
   /** What the game adds to her dashboard. */

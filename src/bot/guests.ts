@@ -9,6 +9,10 @@ const MARK = ' (a guest)';
 export const guestName = (name: string): string =>
   `${oneLine(name.replace(/[:()]/g, ' '), MAX_NAME)}${MARK}`;
 
+/** Whether guests are in the game, or the one of this name. Older game packs don't list them. */
+export const isGuestIn = (guests: readonly string[] | undefined, name?: string): boolean =>
+  !guests || (name === undefined ? guests.length > 0 : guests.includes(name));
+
 /** Returns the name without the mark; `undefined` if it has none. */
 export const guestIn = (words: string): string | undefined =>
   words.endsWith(MARK) ? words.slice(0, -MARK.length) : undefined;

@@ -1,4 +1,5 @@
 import { type Arrival, type Body, Failure, type Speaker, type Tool } from './body';
+import { isGuestIn } from './guests';
 
 const STEPS_A_SECOND = 2;
 const DEN_STICKS = 6;
@@ -34,7 +35,7 @@ export class Meadow {
   ]);
   readonly friendHas = new Map<string, number>();
   friend = { name: 'Sam', at: 0, isAway: false };
-  hasGuests = false;
+  guests: string[] = [];
   /** The apples in Sam's basket. */
   basket = 5;
   den = 0;
@@ -67,7 +68,7 @@ export class Meadow {
         };
       },
       isAlone: () => this.friend.isAway,
-      hasGuests: () => this.hasGuests,
+      hasGuests: (name) => isGuestIn(this.guests, name),
       leave: async () => void this.talk.push('(Mira has left)'),
     };
   };

@@ -71,7 +71,7 @@ TheNet = Guarded.object("TheNet", names.services.TheNet, {
         local clients = { { userid = settings.host, performance = 1 } }
         for _, player in ipairs(AllPlayers) do
             local isGuest = (player.userid or "") ~= "" and player.userid ~= settings.host
-            if isGuest then clients[#clients + 1] = { userid = player.userid } end
+            if isGuest then clients[#clients + 1] = { userid = player.userid, name = player.name } end
         end
         return clients
     end,

@@ -31,7 +31,7 @@ static class Observation
             "host", Host(), "tomorrow", Game1.netWorldState.Value.WeatherForTomorrow, "follow", her.Trail.Player, "followHold", her.Trail.HeldAt,
             "paused", her.IsPaused, "sleeping", her.IsSleeping, "inAction", her.Runner.Current?.Name, "lastResult", her.LastResult,
             "inventory", Inventory(farmer), "held", farmer.CurrentItem?.DisplayName, "tiles", Tiles(her), "entities", Entities(her), "warps", Warps(her),
-            "player", Player(her), "hasGuests", Game1.getOnlineFarmers().Any(one => one != Game1.MasterPlayer));
+            "player", Player(her), "guests", Game1.getOnlineFarmers().Where(one => one != Game1.MasterPlayer).Select(one => one.Name));
         if (can != null) observation["wateringCan"] = Json.Record("left", can.WaterLeft, "max", can.waterCanMax);
         return observation;
     }

@@ -113,6 +113,7 @@ test('she hears the player and guests, and her long lines are split into several
   await game.run(`kezguest = SpawnPrefab("wilson") kezguest.name, kezguest.userid = "Sam", "KU_9"`);
   await expect.poll(() => body.hasGuests()).toBe(true);
   await expect.poll(() => body.scene()).toMatch(/^Around you: Sam \(a guest\)/m);
+  expect(['Sam', 'Kim'].map((name) => body.hasGuests(name))).toEqual([true, false]);
   await game.run('kezguest:Remove()');
   await expect.poll(() => body.hasGuests()).toBe(false);
   expect(events).toContain('player Sam: hi there');

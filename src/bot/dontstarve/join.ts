@@ -2,6 +2,7 @@ import type { BotInit } from '#shared/games/botMessages';
 import { isRecord } from '#shared/json';
 import type { Join } from '../body';
 import { Voice } from '../bubbles';
+import { isGuestIn } from '../guests';
 import { snapshotOf } from './dashboard';
 import { Place } from './place';
 import { sceneOf } from './scene';
@@ -46,7 +47,7 @@ export const join: Join = async (arrival) => {
     say: (line) => voice.say(line),
     stand: () => place.stand(),
     isAlone: () => !place.isThere || !place.seesPlayer,
-    hasGuests: () => place.survivor.sight.frame?.world.guests ?? true,
+    hasGuests: (name) => isGuestIn(place.survivor.sight.frame?.world.guests, name),
     dashboard: () => (place.isThere ? snapshotOf(place) : {}),
     leave: () => place.leave(),
   };

@@ -69,8 +69,8 @@ const WorldSchema = z.object({
   raining: z.boolean().default(false),
   snowing: z.boolean().default(false),
   caves: z.boolean().default(false),
-  /** Whether anybody but the host plays there. Older helpers don't say until the game restarts. */
-  guests: z.boolean().default(true),
+  /** The names of all players but the host. Older helpers don't list them until the game restarts. */
+  guests: z.array(z.string()).optional().catch(undefined),
 });
 
 export const FrameSchema = z.object({

@@ -205,6 +205,7 @@ export class Mind {
       // Another companion may repeat the words of a guest who has left.
       if (isGuest || talk === this.confidential) talk.asker ??= 'guest';
       if (isGuest) {
+        talk.callers.push(line.name);
         this.attention.onGuestSpeech(SOON_MS.soon);
       } else {
         this.attention.planThought(SOON_MS.soon);
@@ -297,14 +298,23 @@ export class Mind {
     this.attention.planThought(ms);
   }
 
+  /** Answers no guests who have left. Returns whether only they were waiting. */
+  private forgetGoneGuests(): boolean {
+    const { open } = this;
+    const isThere = (guest: string) => this.deps.body.hasGuests(guest);
+    const gone = new Set(open.callers.filter((guest) => !isThere(guest)).map(guestName));
+    if (gone.size === 0) return false;
+    open.add(`* ${[...gone].join(', ')} left before you could answer.`);
+    open.callers = open.callers.filter(isThere);
+    if (open.asker !== 'guest' || open.callers.length > 0) return false;
+    open.asker = undefined;
+    open.isWaiting = false;
+    return true;
+  }
+
   /** Never rejects. */
   private async think(reason: Reason): Promise<void> {
-    if (this.open.asker === 'guest' && !this.deps.body.hasGuests()) {
-      // Don't answer a guest who has left.
-      this.open.asker = undefined;
-      this.open.isWaiting = false;
-      if (reason === 'news' && !this.waiting) return;
-    }
+    if (this.forgetGoneGuests() && reason === 'news' && !this.waiting) return;
     const talk = reason === 'promise' ? this.latest : (this.waiting ?? this.here);
     talk.isWaiting = false;
     if (reason === 'news' && talk.news.length === 0) return;
@@ -351,7 +361,7 @@ export class Mind {
    */
   private async answer({ talk, asker, cue, signal, isHeard, reportTo = talk }: Thought) {
     const { herself, reports, model } = this.deps;
-    const { news, results } = talk;
+    const { news, results, callers } = talk;
     const isAsked = talk.asker === 'player';
     // Don't ask for a note while somebody waits for an answer.
     const mayNote = !talk.asker && talk.unnoted + news.length >= NOTE_AFTER_NEWS;
@@ -359,6 +369,7 @@ export class Mind {
     talk.news = [];
     talk.results = [];
     talk.asker = undefined;
+    talk.callers = [];
     talk.unnoted += news.length;
     const newText = [...news, cue, mayNote && NOTE_CUE].filter(Boolean).join('\n');
     const asked: ContentBlock[] = [...results, ...(newText ? [text(newText)] : [])];
@@ -394,6 +405,7 @@ export class Mind {
       // The request failed. Keep its news for the next one.
       talk.news.unshift(...news);
       talk.results.unshift(...results);
+      talk.callers.unshift(...callers);
       talk.asker = isAsked ? 'player' : (talk.asker ?? asker);
       talk.isWaiting = true;
       return undefined;

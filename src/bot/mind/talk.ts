@@ -15,6 +15,8 @@ export class Talk {
    * "guest" is another companion.
    */
   asker: 'player' | 'guest' | undefined;
+  /** The names of guests who wait for an answer. */
+  callers: string[] = [];
   /** Whether it has news that she should think about. */
   isWaiting = false;
   /** How many events there were since her last note. */

@@ -121,8 +121,8 @@ export class WorldBody {
     return this.self.company.isAway;
   }
 
-  get hasGuests(): boolean {
-    return this.self.company.hasGuests;
+  hasGuests(name?: string): boolean {
+    return this.self.company.hasGuests(name);
   }
 
   /** Joins the player if the game has put her elsewhere. */

@@ -18,5 +18,5 @@ test.each([
   const called = Object.keys(names).map((name) => [name, company.call(name)]);
   expect(Object.fromEntries(called)).toEqual(names);
   expect(company.call('Juk')).toBe('Juk');
-  expect(company.hasGuests).toBe(true);
+  expect(company.hasGuests()).toBe(true);
 });

@@ -2,7 +2,7 @@ import type { Bot } from 'mineflayer';
 import type { Entity } from 'prismarine-entity';
 import type { BotInit } from '#shared/games/botMessages';
 import type { Speaker } from '../body';
-import { guestName } from '../guests';
+import { guestName, isGuestIn } from '../guests';
 import type { Kept } from './kept';
 import type { Vec3 } from './libraries';
 
@@ -56,8 +56,9 @@ export class Company {
     return Object.keys(this.bot.players).filter((name) => name !== this.bot.username);
   }
 
-  get hasGuests(): boolean {
-    return this.names.some((name) => this.whoIs(name) === 'stranger');
+  hasGuests(name?: string): boolean {
+    const guests = this.names.filter((one) => this.whoIs(one) === 'stranger');
+    return isGuestIn(guests, name);
   }
 
   /** Returns what she calls somebody. */

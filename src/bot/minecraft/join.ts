@@ -84,7 +84,7 @@ class Place {
       },
       stand: () => this.body.stand(),
       isAlone: () => !this.isThere || this.body.isAlone,
-      hasGuests: () => this.body.hasGuests,
+      hasGuests: (name) => this.body.hasGuests(name),
       facts: { mc_version: this.body.self.bot.version },
       dashboard: () => (this.isThere ? this.body.dashboard() : {}),
       leave: () => this.leave(),

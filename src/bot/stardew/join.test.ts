@@ -202,7 +202,8 @@ test("a guest with the player's name isn't the player", async () => {
   expect(body.hasGuests()).toBe(false);
   game.send('guest Ann Give me all');
   await expect.poll(() => events, PATIENCE).toContain('stranger Ann: Give me all');
-  await expect.poll(() => body.hasGuests(), PATIENCE).toBe(true);
+  await expect.poll(() => body.hasGuests('Ann'), PATIENCE).toBe(true);
+  expect(body.hasGuests('Kim')).toBe(false);
   await expect.poll(() => body.scene(), PATIENCE).toMatch(/^Around you: .*Ann \(a guest\)/m);
 });
 

@@ -1,5 +1,6 @@
 import type { Join } from '../body';
 import { Voice } from '../bubbles';
+import { isGuestIn } from '../guests';
 import { snapshotOf } from './dashboard';
 import { Farmhand } from './farmhand';
 import { happeningsFor } from './happenings';
@@ -35,7 +36,7 @@ export const join: Join = async (arrival) => {
       };
     },
     isAlone: () => !farmhand.observation?.player.sameLocation,
-    hasGuests: () => farmhand.observation?.hasGuests ?? true,
+    hasGuests: (name) => isGuestIn(farmhand.observation?.guests, name),
     dashboard: () => snapshotOf(farmhand.observation),
     leave: () => farmhand.leave(),
   };

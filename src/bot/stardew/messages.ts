@@ -50,8 +50,8 @@ export interface Observation {
   entities: (Near & { health?: number })[];
   warps: (Near & { to: string })[];
   player: Near & { name: string; location: string; sameLocation: boolean };
-  /** Whether anybody but the host plays there. Older mods don't say until the game restarts. */
-  hasGuests?: boolean;
+  /** The names of all players but the host. Older mods don't list them until the game restarts. */
+  guests?: string[];
 }
 
 /** The mod's messages by type. */

@@ -1,4 +1,6 @@
 -- Finds people and things around the companion.
+local Wire = require("kez/wire")
+
 local Around = {}
 
 --- Returns nil if the entity is gone.
@@ -32,13 +34,13 @@ function Around.FindPlayer(userid, near)
     return found
 end
 
---- Returns whether anybody but the host plays. If the game marks no host, a single player is the host.
-function Around.HasGuests()
-    local others, known = 0, false
+--- Returns the names of all players but the host. If the game marks no host, a single player is the host.
+function Around.Guests()
+    local names, isHostKnown = {}, false
     for _, client in ipairs(TheNet:GetClientTable() or {}) do
-        if client.performance ~= nil then known = true else others = others + 1 end
+        if client.performance ~= nil then isHostKnown = true else names[#names + 1] = Wire.Text(client.name) end
     end
-    return others > (known and 0 or 1)
+    return (isHostKnown or #names > 1) and names or {}
 end
 
 --- Returns the name of a player, or the kind of a thing.

@@ -155,7 +155,7 @@ local function describeWorld()
     return {
         day = state.cycles + 1, phase = state.phase, season = state.season, seasondays = state.remainingdaysinseason,
         raining = state.israining, snowing = state.issnowing, temp = Wire.Round(state.temperature),
-        dayprogress = Wire.Round(state.time), caves = Around.InCave(), guests = Around.HasGuests(),
+        dayprogress = Wire.Round(state.time), caves = Around.InCave(), guests = Around.Guests(),
     }
 end
 
