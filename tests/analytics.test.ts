@@ -102,6 +102,6 @@ test('an unreachable service delays a quit only for the time limit', async () =>
   await listening(kez);
   const start = performance.now();
   await kez.quit();
-  // Its client alone would wait ten seconds for an answer.
+  // The service's library would wait ten seconds for an answer.
   expect(performance.now() - start).toBeLessThan(9000);
 });

@@ -39,7 +39,8 @@ export interface Head {
   hair: {
     colour: string;
     worn: HairdoName;
-    accent?: string /** What covers it. */;
+    accent?: string;
+    /** The colour of a cloth that covers the hair. */
     cloth?: string;
   };
   beard?: Beard;

@@ -36,6 +36,6 @@ test.each([
   ],
   ['Mia. A dog trainer with a cat.', { animal: undefined }],
   ['', {}],
-])('%s', (text, looks) => {
+])('reads a person’s looks from "%s"', (text, looks) => {
   expect(readDescription(text)).toMatchObject(looks);
 });

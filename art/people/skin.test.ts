@@ -6,9 +6,9 @@ import { personFor } from './personFor';
 import { drawPortrait } from './portrait';
 
 test.each([
-  ['brown clothes are told from brown skin', 'female', 'stranger 10'],
-  ['fair hair is told from fair skin', 'female', 'stranger 4'],
-  ['a wall is no hair of a bald head', 'male', 'stranger 39'],
+  ['tells brown clothes from brown skin', 'female', 'stranger 10'],
+  ['tells fair hair from fair skin', 'female', 'stranger 4'],
+  ['gives a bald person no hair from the wall', 'male', 'stranger 39'],
 ] as const)('%s', async (_, gender, seed) => {
   const { head, clothes } = personFor({ gender }, seed);
   const portrait = await (await drawPortrait({ gender }, seed)).png().toBuffer();

@@ -43,8 +43,8 @@ interface SoftSurface {
 }
 
 /**
- * The distance of items from the front edge, and how far below it they are cut. Without it they
- * look sawn off.
+ * How far items are behind the front edge, and how far below it they are cut off. Cut at the edge,
+ * they would look sawn off.
  */
 const [BEHIND, UNDER] = [6, 8];
 

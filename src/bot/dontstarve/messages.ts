@@ -8,9 +8,11 @@ const record = <Value extends z.ZodType>(value: Value) =>
 const ItemSchema = z.object({
   /** The entity's id in the game. */
   g: z.number(),
+  /** Its kind, by the game's name for it. */
   p: z.string(),
   /** What can be done with it. */
   f: z.array(z.string()).default([]),
+  /** The size of the stack. */
   q: z.number().default(1),
   /** Its freshness, from 0 to 1. */
   s: z.number().optional(),
@@ -29,13 +31,16 @@ const ThingSchema = z.object({
   /** The player's id, if it is a player. */
   u: z.string().optional(),
   q: z.number().default(1),
+  /** The health, from 0 to 1. */
   h: z.number().optional(),
   /** The entity that it attacks. */
   t: z.number().optional(),
   /** The current action, and its target in `at`. */
   a: z.string().optional(),
   at: z.string().optional(),
+  /** The kind of the item in a player's hands. */
   hold: z.string().optional(),
+  /** A player's hunger and sanity, from 0 to 1. */
   hu: z.number().optional(),
   sa: z.number().optional(),
   /** Whether a player is in the dark, which kills. */
@@ -55,6 +60,7 @@ const SelfSchema = z.object({
   temp: z.number().default(20),
   freezing: z.boolean().default(false),
   overheating: z.boolean().default(false),
+  /** The entity that she follows, and the distance to it. */
   follow: z.number().optional(),
   followd: z.number().optional(),
   inv: z.array(ItemSchema).default([]),

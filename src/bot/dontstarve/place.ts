@@ -64,8 +64,10 @@ export class Place {
   /** Pending while she has no body, or is busy with an urgent task. */
   private ready: Promise<void> = Promise.resolve();
   private readonly end = new AbortController();
+  /** How many deeds are running. */
   private deeds = 0;
-  private isGoing: Promise<boolean> = Promise.resolve(false);
+  /** Resolves to whether she has followed the player into or out of the caves. */
+  private crossing: Promise<boolean> = Promise.resolve(false);
   private hearOffer: (offer: Offer) => void = () => {};
   private readonly lives = { respawns: 0, deaths: 0, lastDeathCause: null as string | null };
   private respawnedAt = 0;
@@ -278,7 +280,7 @@ export class Place {
     }
     await pause(DEAD_MS, signal);
     // She may have died while following the player into a cave.
-    if (!(await this.isGoing)) {
+    if (!(await this.crossing)) {
       await this.removeBody(survivor);
       this.enterBody(await this.createBody(RESPAWN_MS));
       await this.takeLight();
@@ -316,8 +318,8 @@ export class Place {
       }
       if (this.deeds > 0) continue;
       if (this.isFollowing && this.survivor.sight.frame?.self.follow === undefined) {
-        this.isGoing = this.goAfterPlayer();
-        await this.isGoing;
+        this.crossing = this.goAfterPlayer();
+        await this.crossing;
       } else if (this.canFetchThings) {
         this.deeds++;
         this.ready = this.fetchThings().finally(() => {

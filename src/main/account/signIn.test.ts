@@ -20,13 +20,13 @@ test.each([
   ['a wrong password', 400, 'Invalid login credentials', 'invalid_credentials', /doesn't match/],
   ['too many tries', 429, 'Request rate limit reached', 'rate_limited', /Hold on/],
   [
-    'no address',
+    'an invalid address',
     422,
     'Unable to validate email address: invalid format',
     'invalid_email',
     /look like/,
   ],
-  ['a server in trouble', 500, 'Database error', 'network', /Couldn't reach/],
+  ['an error of the server', 500, 'Database error', 'network', /Couldn't reach/],
 ])('a failed sign-in has a message for the user: %s', async (_, status, msg, code, words) => {
   scripted.cloud.fail(status, { code: status, msg }, { when: `${AUTH}/token` });
   expect(await signInWithPassword(sam)).toEqual({

@@ -85,15 +85,18 @@ test.each([
   { ready: true, ms: 2000, quits: true, failures: 0, announced: 0 },
   { ready: false, ms: 29_900, quits: true, failures: 1, announced: 0 },
   { ready: false, ms: 30_000, quits: true, failures: 2, announced: 1 },
-])('judges a start after one failure by $ready $ms $quits', (start) => {
-  boot();
-  boot();
-  if (start.ready) noteRendererReady();
-  vi.advanceTimersByTime(start.ms);
-  if (start.quits) noteQuitting();
-  expect(stored()).toMatchObject({ failures: start.failures, pending: null });
-  expect(failed).toHaveBeenCalledTimes(start.announced);
-});
+])(
+  'a start after a failed one leaves $failures failures (ready: $ready, $ms ms, quit: $quits)',
+  (start) => {
+    boot();
+    boot();
+    if (start.ready) noteRendererReady();
+    vi.advanceTimersByTime(start.ms);
+    if (start.quits) noteQuitting();
+    expect(stored()).toMatchObject({ failures: start.failures, pending: null });
+    expect(failed).toHaveBeenCalledTimes(start.announced);
+  },
+);
 
 test('counts a window that closed before it was ready, and reports it at the quit', () => {
   boot();

@@ -59,7 +59,7 @@ describe('a rename that fails', () => {
     { platform: 'win32', code: 'ENOENT', failures: 1, waits: [], ends: 'ENOENT' },
     { platform: 'linux', code: 'EBUSY', failures: 1, waits: [], ends: 'EBUSY' },
   ] as const)(
-    'with $code on $platform ends as $ends',
+    'with $code on $platform is repeated $waits.length times',
     ({ platform, code, failures, waits, ends }) => {
       const waited: number[] = [];
       let calls = 0;

@@ -37,8 +37,11 @@ test.each([
   ['a new version has started', '1.4.0', 41_400, 41],
   ['the old version has started again', '1.5.0', 41_400, null],
   ['the computer was off during the update', '1.4.0', 31 * 60_000, null],
-])('an install is timed when %s', (_when, fromVersion, took, seconds) => {
-  expect(measuredInstallSeconds({ startedAt: 1000, fromVersion }, '1.5.0', 1000 + took)).toBe(
-    seconds,
-  );
-});
+])(
+  'an installation is timed only if the new version starts soon: %s',
+  (_when, fromVersion, took, seconds) => {
+    expect(measuredInstallSeconds({ startedAt: 1000, fromVersion }, '1.5.0', 1000 + took)).toBe(
+      seconds,
+    );
+  },
+);

@@ -5,7 +5,7 @@ import { mergeWorldRegistries, parseRegistry, renumberWorldHeaders } from './wor
 const lines = (...all: string[]) => all.map((line) => `${line}\n`).join('');
 
 test.each([
-  ['a note of both', '# M\n\n- one\n', '# M\n\n- one  \n- two\n', '# M\n\n- one\n- two\n'],
+  ['a note in common', '# M\n\n- one\n', '# M\n\n- one  \n- two\n', '# M\n\n- one\n- two\n'],
   ['no notes yet', '', '# M\n- one\n', '# M\n- one\n'],
   ['CRLF', '- one\n', '- one\r\n- two\r\n', '- one\n- two\n'],
   [

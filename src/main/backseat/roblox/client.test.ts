@@ -122,12 +122,20 @@ test.each<[string, typeof replies, object]>([
     { kind: 'game', game: { universeId: 5, name: 'DOORS' } },
   ],
   [
-    'nothing, for another game',
+    'nothing if the service answers with another game',
     { '/v1/games': { data: [{ id: 6, name: 'DOORS' }] } },
     { kind: 'error', code: 'not_found' },
   ],
-  ['nothing, for no place', { '/universe': 404 }, { kind: 'error', code: 'not_found' }],
-  ['a failure', { '/universe': new Error('offline') }, { kind: 'error', code: 'network' }],
+  [
+    'nothing if the place doesn’t exist',
+    { '/universe': 404 },
+    { kind: 'error', code: 'not_found' },
+  ],
+  [
+    'nothing without a network',
+    { '/universe': new Error('offline') },
+    { kind: 'error', code: 'network' },
+  ],
 ])('a link finds %s', async (_, given, answer) => {
   replies = { '/universe': { universeId: 5 }, ...given };
   const { resolve } = createRobloxClient();

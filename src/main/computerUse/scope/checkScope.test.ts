@@ -47,37 +47,42 @@ const touch = (...places: [number, number][]) => ({
 });
 
 test.each([
-  ['in the window', {}, touch([10, 10], [50, 50]), undefined],
-  ['beside it', {}, touch([10, 10], [100, 10]), 'outside what the player shared'],
-  ['on the button that stops her', {}, touch([10, 95]), "Kez's own controls"],
-  ['under another window', {}, touch([70, 10]), 'another window (Notes) is covering'],
+  ['in the shared window', {}, touch([10, 10], [50, 50]), undefined],
+  ['beside the shared window', {}, touch([10, 10], [100, 10]), 'outside what the player shared'],
+  ['on the Stop button', {}, touch([10, 95]), "Kez's own controls"],
+  ['where another window is in front', {}, touch([70, 10]), 'another window (Notes) is covering'],
   ['in a window that has closed', { windows: [] }, touch([10, 10]), 'no longer on screen'],
-  ['in its dialog', SEVERAL, touch([70, 70]), undefined],
-  ['in a smaller window of the program', SEVERAL, touch([40, 40]), 'another window (My bank)'],
-  ["in that window's dialog", SEVERAL, touch([20, 20]), 'another window'],
-  ['with its keys', {}, touch(), undefined],
+  ['in a dialog of the shared window', SEVERAL, touch([70, 70]), undefined],
+  ['in another window of the program', SEVERAL, touch([40, 40]), 'another window (My bank)'],
+  ['in a dialog of that other window', SEVERAL, touch([20, 20]), 'another window'],
+  ['on the keyboard, with the focus in the shared window', {}, touch(), undefined],
   [
-    'with the keys of another window of the program',
+    'on the keyboard, with the focus in another window of the program',
     { ...SEVERAL, frontmost: { pid: 10, topWindowPid: 10, topWindowId: 5 } },
     touch(),
     'keyboard focus is on another window',
   ],
   [
-    "with another's keys",
+    'on the keyboard, with the focus in another program',
     { frontmost: { pid: 20, name: 'Notes' } },
     touch(),
     'keyboard focus is on Notes, not the shared window. Click inside it first',
   ],
-  ['with unknown keys', { frontmost: {} }, touch(), 'cannot tell which app'],
-  ['on a screen', SCREEN, touch([10, 10]), undefined],
-  ['in a terminal', SCREEN, touch([250, 10]), 'that point is on a protected app (Terminal)'],
+  ['on the keyboard, with the focus unknown', { frontmost: {} }, touch(), 'cannot tell which app'],
+  ['on a shared screen', SCREEN, touch([10, 10]), undefined],
   [
-    'with protected keys',
+    'in a terminal on a shared screen',
+    SCREEN,
+    touch([250, 10]),
+    'that point is on a protected app (Terminal)',
+  ],
+  [
+    'on the keyboard, with the focus in a protected program',
     { ...SCREEN, frontmost: { pid: 7, bundleId: 'com.apple.keychainaccess' } },
     touch(),
     'keyboard focus is on a protected app (com.apple.keychainaccess)',
   ],
-])('checks an action %s', (_where, change, touched, reason) => {
+])('allows or refuses an action %s', (_where, change, touched, reason) => {
   expect(checkScope({ ...CONTEXT, ...change }, touched)).toEqual(
     reason ? { ok: false, reason: expect.stringContaining(reason) } : { ok: true },
   );

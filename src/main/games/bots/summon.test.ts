@@ -188,7 +188,7 @@ test('the dashboard shows the latest valid state while the companion plays', asy
 
 test.each<[string, string, BotScript]>([
   [
-    'says what stands against it',
+    'names the reason',
     'MODDED_HOST_REJECTED',
     {
       init: [
@@ -197,8 +197,8 @@ test.each<[string, string, BotScript]>([
       ],
     },
   ],
-  ['breaks down', 'BOT_CRASH', { init: ['crash'] }],
-  ['ends without a word', 'BOT_CRASH', { init: ['exit'] }],
+  ['crashes', 'BOT_CRASH', { init: ['crash'] }],
+  ['ends without an error', 'BOT_CRASH', { init: ['exit'] }],
 ])('a bot that %s while joining reports the reason, and ends', async (_does, code, script) => {
   open(script);
   await expect(play()).rejects.toThrow(code);
@@ -240,7 +240,7 @@ test.each<[string, string[], BotScript]>([
     { now: [{ type: 'error', error: 'LAN_NOT_OPEN', endReason: 'world_closed' }] },
   ],
   [
-    'stumbles, and goes on',
+    'has a temporary error',
     ['RATE_LIMITED', 'connecting', 'RATE_LIMITED', 'online'],
     {
       now: [
@@ -312,11 +312,11 @@ test('a companion can join again even if her playtime couldn’t be saved', asyn
 const sendAway = { error: 'FORGE_HOST_BLOCKED', message: 'Forge' };
 
 test.each<[string, string, Partial<GameModule>, Partial<UserConfig>]>([
-  ['without a world', 'GAME_WORLD_NOT_OPEN', { getJoinTarget: () => null }, {}],
-  ['into a closed world', 'FORGE_HOST_BLOCKED', { turnsAway: () => sendAway }, {}],
-  ['to somebody without a name', 'PREFERRED_NAME_MISSING', {}, { preferred_name: ' ' }],
-  ['without a model', 'INVALID_API_KEY', {}, { ai_backend_kind: 'local' }],
-])('no companion sets out %s', async (_where, code, fields, settings) => {
+  ['no world is open', 'GAME_WORLD_NOT_OPEN', { getJoinTarget: () => null }, {}],
+  ['the world refuses companions', 'FORGE_HOST_BLOCKED', { turnsAway: () => sendAway }, {}],
+  ['the user has no name', 'PREFERRED_NAME_MISSING', {}, { preferred_name: ' ' }],
+  ['there is no API key', 'INVALID_API_KEY', {}, { ai_backend_kind: 'local' }],
+])('no bot starts if %s', async (_why, code, fields, settings) => {
   open({}, fields);
   await updateConfig((config) => ({ ...config, ...settings }));
   await expect(play()).rejects.toThrow(code);

@@ -32,8 +32,8 @@ const open = (versionName: string, change: Partial<LanHost> = {}): LanState => (
 
 test.each<[string, LanState, { isThere: boolean; refusal?: string; late?: string }]>([
   ['no world', { kind: 'closed' }, { isThere: false }],
-  ['a plain one', open('1.21.1'), { isThere: true }],
-  ['one from the future', open('27.1'), { isThere: true, refusal: 'UNSUPPORTED_MC_VERSION' }],
+  ['an unmodified one', open('1.21.1'), { isThere: true }],
+  ['one of a newer version', open('27.1'), { isThere: true, refusal: 'UNSUPPORTED_MC_VERSION' }],
   [
     'one with Forge',
     open('1.20.1', { client: 'forge', forgeModCount: 9 }),

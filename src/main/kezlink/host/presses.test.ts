@@ -34,9 +34,9 @@ function press({ from: [x, y], to = [x, y], ms = 80 }: Press): void {
 
 test.each<[string, Press[], string[]]>([
   ['a click', [{ from: [150, 150] }], ['press', 'press_tap', 'click']],
-  ['one at her edge', [{ from: [95, 150] }], ['press', 'press_tap', 'click']],
-  ['one beside her', [{ from: [70, 150] }], ['press_near_miss']],
-  ['one far from her', [{ from: [30, 150] }], []],
+  ['a click at the companion’s edge', [{ from: [95, 150] }], ['press', 'press_tap', 'click']],
+  ['a click beside her', [{ from: [70, 150] }], ['press_near_miss']],
+  ['a click far from her', [{ from: [30, 150] }], []],
   ['a drag', [{ from: [150, 150], to: [160, 150] }], ['press', 'press_drag', 'drag']],
   ['a long press', [{ from: [150, 150], ms: 1600 }], ['press', 'press_long']],
   [
@@ -49,9 +49,9 @@ test.each<[string, Press[], string[]]>([
     [{ from: [150, 150] }, { from: [180, 150] }],
     ['press', 'press_tap', 'press', 'press_tap', 'click'],
   ],
-  ['a button over her', [{ from: [290, 460], ms: 1499 }], ['edit']],
-  ['a button that is held', [{ from: [290, 460], ms: 1500 }], []],
-  ['a button that is left', [{ from: [290, 460], to: [340, 460] }], []],
+  ['a click on a button of the dock', [{ from: [290, 460], ms: 1499 }], ['edit']],
+  ['a button that is held too long', [{ from: [290, 460], ms: 1500 }], []],
+  ['a button that the pointer leaves', [{ from: [290, 460], to: [340, 460] }], []],
 ])('reports the right events for %s', (_what, all, expected) => {
   for (const one of all) press(one);
   vi.advanceTimersByTime(1000);

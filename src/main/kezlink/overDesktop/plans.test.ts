@@ -19,7 +19,7 @@ test.each([
   ['on Windows, beside the taskbar', {}, 'resizable bounds focus', 1040],
   ['without a work area', { workArea: { ...DISPLAY, width: 0 } }, 'resizable bounds focus', 1080],
   [
-    'from the taskbar, unseen until it is there',
+    'minimized before, and invisible until it is in place',
     { minimized: true, maximized: true },
     'opacity restore unmaximize resizable bounds opacity focus',
     1040,

@@ -26,7 +26,7 @@ beforeEach(() => {
 test.each<{ what: string; found: Partial<LocalPeek>; existing?: boolean; offered: boolean }>([
   { what: 'a companion', found: nova, offered: true },
   {
-    what: 'the guide whom nobody knows',
+    what: 'a guide who has never been talked to',
     found: { migratableCharacterIds: ['juk'], untouchedSeedIds: ['juk'] },
     offered: false,
   },

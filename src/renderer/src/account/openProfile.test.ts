@@ -64,9 +64,9 @@ test.each([
 
 const failure = () => Promise.reject(new Error('the account has no answer'));
 test.each([
-  { who: 'somebody new', name: '', scope: 'local', returning: false, to: { kind: 'onboard' } },
+  { who: 'a new user', name: '', scope: 'local', returning: false, to: { kind: 'onboard' } },
   {
-    who: 'somebody without an account',
+    who: 'a returning user without an account',
     name: 'Ann',
     scope: 'local',
     returning: true,
@@ -75,7 +75,7 @@ test.each([
   { who: 'a known account', name: 'Ann', scope: 'a', returning: true, to: { kind: 'home' } },
   { who: 'a new account', name: '', scope: 'a', returning: false, to: { kind: 'onboard' } },
   // Asking for a name would replace the existing one.
-  { who: 'an account that nobody knows', name: '', scope: 'a', to: { kind: 'home' } },
+  { who: 'an account that can’t be looked up', name: '', scope: 'a', to: { kind: 'home' } },
 ])('at start, $who sees the screen "$to.kind"', async ({ name, scope, returning, to }) => {
   testKez({
     getConfig: async () => profileOf(name, scope),

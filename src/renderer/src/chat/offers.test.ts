@@ -18,9 +18,9 @@ const lan = (kind: string) => async () => ({ kind }) as LanState;
 
 test.each([
   ['an open world', lan('open'), never, true],
-  ['the game alone', never, installs({}), true],
+  ['the game installed', never, installs({}), true],
   ['no game', lan('closed'), installs(), false],
-  ['nobody who could look', fails, never, false],
+  ['a search that fails', fails, never, false],
 ])('with %s, Minecraft is offered: %s', async (_case, world, found, isOffered) => {
   vi.useFakeTimers();
   kez.getLanState.mockImplementation(world);

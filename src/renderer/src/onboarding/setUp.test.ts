@@ -15,7 +15,7 @@ const found = { ok: true, characterId: 'ana' } as const;
 
 test.each([
   ['a network that comes back', [offline, offline, found], 'ana', 3],
-  ['a network that stays away', Array(50).fill(offline), null, 12],
+  ['a network that doesn’t come back', Array(50).fill(offline), null, 12],
   ['a full party', [full, found], null, 1],
 ])(
   'creates the first companion, and tries again only without a network: %s',

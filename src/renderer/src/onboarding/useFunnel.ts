@@ -22,7 +22,7 @@ export function useFunnel({ isFirstRun, step, path, skipsCreation }: FunnelOptio
   const [scene] = useState(() => ({
     wasHidden: document.visibilityState === 'hidden',
     intro: [] as { motion: Motion; by: AdvanceKind }[],
-    /** Animations that needed the watchdog, and the number of steps seen before. */
+    /** Animations that needed the watchdog during the current step, which is step number `at`. */
     delayed: { at: 0, motions: [] as Motion[] },
   }));
   const isCompleted = useRef(false);
@@ -43,7 +43,7 @@ export function useFunnel({ isFirstRun, step, path, skipsCreation }: FunnelOptio
     mark: (action: 'skip' | 'complete') => tracker?.mark(action),
     finish: () => tracker?.finish(),
 
-    /** The profile is set up, now or earlier. */
+    /** Tracks once that the profile is set up, by this run or an earlier one. */
     complete(outcome: 'new' | 'skip' | 'byok' | 'returning' | 'existing') {
       if (!tracker || isCompleted.current) return;
       isCompleted.current = true;

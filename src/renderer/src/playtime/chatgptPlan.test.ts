@@ -18,17 +18,17 @@ const statusWith = (account: object | null, more: Partial<ChatgptStatus> = {}) =
 const ready = statusWith({});
 
 test.each([
-  ['a sign-in that is open', statusWith(null, { signingIn: true }), 'kez', 'show'],
+  ['a sign-in in progress', statusWith(null, { signingIn: true }), 'kez', 'show'],
   ['a plan in use', ready, 'chatgpt', 'show'],
-  ['a plan at hand', ready, 'kez', 'switch'],
+  ['a plan that isn’t in use', ready, 'kez', 'switch'],
   [
-    'an account without its plan',
+    'an account whose plan Kez may not use',
     statusWith({ planEnabled: false }),
     'kez',
     { signIn: { accountId: 'a', enablePlan: true } },
   ],
   ['no account', statusWith(null), 'chatgpt', {}],
-  ['an account that is signed out', statusWith({ signedIn: false }), 'mykeys', {}],
+  ['another account, signed out', statusWith({ signedIn: false }), 'mykeys', {}],
   [
     'the account in use, signed out',
     statusWith({ signedIn: false }),

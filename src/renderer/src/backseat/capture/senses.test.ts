@@ -38,7 +38,7 @@ test.each([
   [3, 1, 3],
   [4, 2, 2],
   [5, 2, 3],
-])('%i moments stand in %i columns and %i rows', (count, cols, rows) => {
+])('%i moments are arranged in %i columns and %i rows', (count, cols, rows) => {
   expect(gridLayout(count)).toEqual({ cols, rows });
 });
 

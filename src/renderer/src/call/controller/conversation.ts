@@ -104,7 +104,7 @@ export class Conversation {
     this.relayToOthers(line);
   }
 
-  /** Has a companion greet the user. */
+  /** Makes a companion greet the user. */
   async greet(characterId: string): Promise<void> {
     const turn = this.turn;
     this.answering.set(characterId, GREETING);
@@ -144,7 +144,7 @@ export class Conversation {
     if (answers.some(Boolean)) void this.react(turn, 0);
   }
 
-  /** Has a random companion start a conversation. Returns whether she has spoken. */
+  /** Makes a random companion start a conversation. Returns whether she has spoken. */
   async breakSilence(quietMs: number, awaitingAnswer: boolean): Promise<boolean> {
     const free = this.callbacks.participants().filter((id) => !talksInGame(id) && !isWatching(id));
     const characterId = free[Math.floor(Math.random() * free.length)];
@@ -190,7 +190,7 @@ export class Conversation {
     return false;
   }
 
-  /** Has a companion answer the user's line. Returns whether she has spoken. */
+  /** Makes a companion answer the user's line. Returns whether she has spoken. */
   private async answer(
     turn: number,
     characterId: string,

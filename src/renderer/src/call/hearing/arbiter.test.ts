@@ -21,11 +21,11 @@ test.each([
   ['the cloud answers much later', after(100, 'page'), after(600, 'cloud'), 'page', 0],
   ['only the cloud understands', after(100, ''), after(3000, 'cloud'), 'cloud', 0],
   ['the cloud fails', after(900, 'page'), after(100, failure), 'page', 0],
-  ['nobody understands', after(100, ''), after(900, failure), '', 0],
-  ['the cloud fails alone', undefined, after(100, failure), '', 1],
-  ['the cloud is too slow alone', undefined, after(9000, 'late'), '', 1],
-  ['the cloud hears silence', undefined, after(100, ''), '', 0],
-  ['the page fails alone', after(100, failure), undefined, '', 0],
+  ['neither understands anything', after(100, ''), after(900, failure), '', 0],
+  ['there is only the cloud, and it fails', undefined, after(100, failure), '', 1],
+  ['there is only the cloud, and it is too slow', undefined, after(9000, 'late'), '', 1],
+  ['there is only the cloud, and it hears silence', undefined, after(100, ''), '', 0],
+  ['there is only the page, and it fails', after(100, failure), undefined, '', 0],
 ])('chooses the right transcript if %s', async (_what, local, cloud, text, failures) => {
   vi.useFakeTimers();
   const onCloudFailure = vi.fn();

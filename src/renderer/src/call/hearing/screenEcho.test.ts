@@ -36,7 +36,7 @@ test.each([
   ['two words', { overlap: 1, micTokens: 2, corr: { ...corr, r: 0 } }, 'clean', true],
   ['a quiet screen', { corr: { ...corr, refActive: 0.2 } }, 'clean', false],
   ['some words at the same pace', { overlap: 0.4 }, 'echo', false],
-  ['a sound that nobody understood', { refHasText: false }, 'echo', true],
+  ['a sound without recognised words', { refHasText: false }, 'echo', true],
   ['the same pace', {}, 'ambiguous', false],
   ['too little to compare', { corr: { ...corr, r: 0, valid: false } }, 'ambiguous', false],
   ['another pace', { corr: { ...corr, r: 0.3 } }, 'clean', false],
@@ -56,7 +56,7 @@ test.each([
   ['silence', speech(9000, 5000, { db: -60 }), 'Hello', 20_000, false],
   ['music', speech(9000, 5000), '♪ [music] (sings) ♫', 20_000, false],
   ['words', speech(9000, 5000), 'Hello', 20_000, true],
-  ['what is still to be understood', speech(9000, 5000), '', 12_000, true],
+  ['speech that isn’t recognised yet', speech(9000, 5000), '', 12_000, true],
 ])(
   'decides whether somebody speaks on the screen: %s',
   (_, envelope, transcript, judgedThrough, isVoice) => {

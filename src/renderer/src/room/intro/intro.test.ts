@@ -25,7 +25,7 @@ test('shows every line even if the link is ready at once', () => {
 
 test.each([
   {
-    what: 'a look that takes its time',
+    what: 'a face that takes a minute to make',
     log: at({
       sent: 400,
       answered: 1500,
@@ -46,7 +46,7 @@ test.each([
     fail: { at: 240_000, failure: 'timeout' },
   },
   {
-    what: 'a look that is not done in time',
+    what: 'a face that isn’t ready in time',
     log: at({ sent: 300, answered: 2000, running: 5000, host: 2000 }),
     lines: [0.7, 2.7, 5.7, 11.7, 30, 45, 60, 240, 241.7],
     success: 244_900,
