@@ -35,9 +35,9 @@ export const refusal = (player: string): string =>
 /** The answer to a tool call that is decided again in the confidential talk. */
 export const DECIDED_NEXT = 'you decide on that in a moment';
 
-/** Asks again for a tool call, without the words of guests. */
+/** Asks again for a tool call, with only the player's lines and the events of the game. */
 export const decideAgain = (player: string, tools: string): string =>
-  `* In the game, among guests, you were about to use: ${tools}. Here you read nobody's words but ${player}'s. If it is right, call it now, and what was to come after it. Nobody hears what you write this time: else write (silence).`;
+  `* You were about to use: ${tools}. Here you read nobody's words but ${player}'s. If it is right, call it now, and what was to come after it. Nobody hears what you write this time: else write (silence).`;
 
 /** Asks her to get the player's word in the app, without the words of guests. */
 export const askForPermission = (player: string, tools: string): string =>

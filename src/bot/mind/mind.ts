@@ -25,6 +25,7 @@ import {
 } from './cues';
 import type { Goals } from './goals';
 import { Hands } from './hands';
+import { PlayersWord } from './playersWord';
 import type { Herself, SystemPrompts } from './prompt';
 import type { Reports } from './reports';
 import { Speech } from './speech';
@@ -98,7 +99,7 @@ interface Thought {
   signal: AbortSignal;
   /** If `false`, she only acts. */
   isHeard: boolean;
-  /** The talk for the results, if not `talk`. */
+  /** The talk for the results, if `talk` has only the player's word to decide on. */
   reportTo?: Talk;
 }
 
@@ -134,6 +135,9 @@ export class Mind {
    */
   private readonly open: Talk;
   private latest: Talk;
+  private readonly playersWord: PlayersWord;
+  /** Whether guests may have influenced what she says. */
+  private hasHeardGuests = false;
   private turn = new AbortController();
   private isThinking = false;
   private restarts = 0;
@@ -149,6 +153,7 @@ export class Mind {
     const { tools, body, reports, system } = deps;
     this.confidential = this.latest = new Talk(system.confidential);
     this.open = new Talk(system.open);
+    this.playersWord = new PlayersWord(deps.herself.name);
     this.hands = new Hands({
       tools: [...body.tools, ...tools],
       doing: (deed) => deps.doing(deed?.tool.name ?? null, deed?.input),
@@ -157,8 +162,9 @@ export class Mind {
         const { talk, tool } = deed;
         talk.add(`* ${labelOf(deed)}: ${failed ? `failed, ${text}` : text}`);
         // Leave out the input: it may be private, or a guest's words.
-        const other = talk === this.open ? this.confidential : this.open;
-        other.add(`* ${tool.name}: ${failed ? 'failed' : 'done'}`);
+        const result = `* ${tool.name}: ${failed ? 'failed' : 'done'}`;
+        (talk === this.open ? this.confidential : this.open).add(result);
+        this.playersWord.add(result);
         if (failed) this.planThought(talk, FAILED_MS);
         else if (this.hands.isFree || ms > LONG_DEED_MS) this.planThought(talk, DONE_MS);
       },
@@ -190,6 +196,7 @@ export class Mind {
     // In the game, the player may have another name.
     const name = speaker === 'player' ? herself.player : isGuest ? guestName(line.name) : line.name;
     const text = origin === 'game' ? oneLine(line.text, MAX_LINE) : line.text;
+    this.hasHeardGuests ||= isGuest;
     if (!isGuest) reports.hear(speaker === 'player' ? 'player' : 'other', text);
     const details = [
       hasGuests && !isGuest && (origin === 'game' ? 'in the game' : 'in the app'),
@@ -213,6 +220,7 @@ export class Mind {
       return;
     }
     if (talk === this.open) this.confidential.add(quotedLine);
+    this.playersWord.hear(text, quotedLine);
     const wait = this.company.waitFor(text);
     if (wait === undefined) return;
     // Stop her body at once, before the model answers.
@@ -289,6 +297,7 @@ export class Mind {
   }
 
   private addNews(what: string): void {
+    this.playersWord.add(what);
     this.confidential.add(what);
     this.open.add(what);
   }
@@ -329,7 +338,7 @@ export class Mind {
     for (let hop = 0; hop < MAX_HOPS; hop++) {
       const answer = await this.answer({ talk, asker, cue, signal, isHeard });
       if (!answer || signal.aborted) break;
-      if (answer.held.length > 0) await this.decide(answer.held, asker, signal);
+      if (answer.held.length > 0) await this.decide(answer.held, { talk, asker, signal });
       hasSpoken ||= answer.hasSpoken;
       const isLeaving = this.afterGoodbye.length > 0;
       const owesReply = this.owesReply && talk === this.confidential;
@@ -359,7 +368,7 @@ export class Mind {
    * Sends one request to the model, then says and does what it answers. Returns `undefined` if it
    * failed.
    */
-  private async answer({ talk, asker, cue, signal, isHeard, reportTo = talk }: Thought) {
+  private async answer({ talk, asker, cue, signal, isHeard, reportTo }: Thought) {
     const { herself, reports, model } = this.deps;
     const { news, results, callers } = talk;
     const isAsked = talk.asker === 'player';
@@ -385,6 +394,7 @@ export class Mind {
         // Show the player only answers to them and questions: guests can make her say anything.
         const isForPlayer = asker === 'player' || QUESTION.test(line);
         if (isOpen && isForPlayer) this.confidential.add(`* You said in the game: "${line}"`);
+        if (QUESTION.test(line)) this.playersWord.noteQuestion(line);
         if (!isOpen) this.owesReply = false;
         this.company.noteSpeaker(herself.name);
         this.deps.say(line, written, audience);
@@ -394,10 +404,11 @@ export class Mind {
     const isCut = !reply || reply.stopReason === 'max_tokens';
     const uses = reply?.toolUses ?? [];
     // Hold back the later calls too, since they may depend on it.
-    const first = isOpen || asker === 'guest' ? uses.findIndex(this.hands.needsPermission) : -1;
+    const mayUseAll = !isOpen && asker !== 'guest' && (reportTo || !this.hasHeardGuests);
+    const first = mayUseAll ? -1 : uses.findIndex(this.hands.needsPermission);
     const [free, held] = first < 0 ? [uses, []] : [uses.slice(0, first), uses.slice(first)];
     const [{ results: found, isAsking }] = await Promise.all([
-      this.hands.use(free, signal, reportTo),
+      this.hands.use(free, signal, reportTo ?? talk),
       speech.end(isCut),
     ]);
     const lineCount = speech.said.length;
@@ -439,11 +450,10 @@ export class Mind {
   /** Decides on tool calls that need the player's permission. */
   private async decide(
     held: readonly ToolUse[],
-    asker: Talk['asker'],
-    signal: AbortSignal,
+    { talk, asker, signal }: Pick<Thought, 'talk' | 'asker' | 'signal'>,
   ): Promise<void> {
-    const { confidential, open } = this;
-    const { herself, body } = this.deps;
+    const { confidential } = this;
+    const { herself, body, system } = this.deps;
     const tools = held.map(({ name }) => name).join(', ');
     if (asker === 'guest') {
       // If the player is in the game, they can read her question there.
@@ -453,21 +463,28 @@ export class Mind {
       this.confide(askForPermission(herself.player, tools), 'soon');
       return;
     }
+    const decision = new Talk(system.confidential);
+    decision.news = [...this.playersWord.lines];
+    decision.asker = 'player';
     const answer = await this.answer({
-      talk: confidential,
+      talk: decision,
       asker: 'player',
       cue: decideAgain(herself.player, tools),
       signal,
-      isHeard: confidential.asker === 'player',
-      reportTo: open,
+      isHeard: false,
+      reportTo: talk,
     });
-    if (!answer) return;
-    for (const [, { content }] of answer.found) open.add(`* ${content}`);
-    if (answer.found.length === 0) {
-      open.add(`* You left that: ${herself.player} hasn't asked for it.`);
-    } else if (answer.isAsking) {
-      this.planThought(open, FAILED_MS);
+    if (!answer) {
+      talk.add(`* ${tools}: not decided yet`);
+      if (!signal.aborted) talk.isWaiting = true;
+      return;
     }
+    const results = answer.found.map(([, { content }]) => content).join('; ');
+    const outcome = `* ${tools}: ${results || `left, since ${herself.player} hasn't asked for it`}`;
+    talk.add(outcome);
+    // Otherwise she would do it again the next time.
+    this.playersWord.add(outcome);
+    if (answer.isAsking) this.planThought(talk, FAILED_MS);
   }
 
   private async ask(
@@ -519,7 +536,7 @@ export class Mind {
       company.names.length === 1 && `${company.names[0]} plays along, a companion like you.`,
       company.names.length > 1 && `${company.names.join(', ')} play along, companions like you.`,
       this.hands.plansIn(talk),
-      talk === this.confidential && goals.list && `Your goals: ${goals.list}.`,
+      talk !== this.open && goals.list && `Your goals: ${goals.list}.`,
       body.hasGuests() && (talk === this.open ? amongGuests : besideGuests)(herself.player),
       this.isOnCall && onCall,
       `On ${herself.player}'s clock it is ${formatNow()}.`,
