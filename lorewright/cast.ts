@@ -8,7 +8,7 @@ class InvalidSheetError extends Error {
 }
 
 /**
- * Has a model write the sheet of a rolled person. `ask` is told why its last answer was unusable.
+ * Asks a model to write the sheet of a rolled person. `ask` is told why its last answer was unusable.
  * The rolled facts stay, whatever the model writes.
  */
 export async function writeSheet(

@@ -179,7 +179,7 @@ interface Life {
   fears?: readonly string[];
 }
 
-/** The name of a life, whoever leads it. */
+/** Returns the name of a life, which is the same for all genders. */
 const nameOf = ({ card }: Work) => fillTemplate(card, 'other');
 
 function rollLife(range: AgeRange, taken: readonly string[], rng: Rng): Life {

@@ -9,7 +9,12 @@ export interface Appearance {
   cheeks?: boolean;
   hair?: Hair;
   /** A hat or a scarf on the head. */
-  hat?: { colour: Colour; band?: Colour /** Also around the face. */; wrapped?: boolean };
+  hat?: {
+    colour: Colour;
+    band?: Colour;
+    /** It is a scarf that also covers the sides of the face. */
+    wrapped?: boolean;
+  };
   beard?: { colour: Colour; kind: 'full' | 'moustache' | 'stubble' };
   glasses?: Colour;
   /** Animal ears on top of the head. */

@@ -58,7 +58,7 @@ function weighExchange(
   const [earlier, before, last] = [history.at(-3), history.at(-2), history.at(-1)];
   const lost = isCapture(last) ? taken[turn === 'w' ? 'b' : 'w'].at(-1) : undefined;
   if (!lost) return { lost, balance: gain };
-  // A capture of hers that answered one of theirs belongs to the previous exchange.
+  // If the companion captured back, her capture belongs to the previous exchange.
   const hasAnswered = isCapture(earlier) && squareOf(earlier) === squareOf(before);
   const won = isCapture(before) && !hasAnswered ? taken[turn].at(-1) : undefined;
   return { lost, balance: gain + (won ? worthOf(won) : 0) - worthOf(lost) };

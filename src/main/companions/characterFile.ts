@@ -21,7 +21,7 @@ export const readCharacter = (path: string): Promise<Character | null> =>
     return withFileLock(path, () => readWhileLocked(path));
   });
 
-/** Does the same for callers that hold the file's lock. */
+/** Like `readCharacter`, for callers that hold the file's lock. */
 export async function readWhileLocked(path: string): Promise<Character | null> {
   try {
     return await parseFile(path);

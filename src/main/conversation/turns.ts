@@ -59,7 +59,7 @@ export function runTurn<T>(
   return withScopedTurn(() => runForCompanion(characterId, 'chat turn', runAsTurn));
 }
 
-/** Does the same, but waits for a running turn, because the user's answer comes first. */
+/** Like `runTurn`, but waits for a running turn, because the user's answer comes first. */
 export const runNextTurn: typeof runTurn = (characterId, work) =>
   withScopedTurn(async () => {
     while (running.has(characterId)) await endOfTurn(characterId);

@@ -48,7 +48,7 @@ export async function applyCloudDefaultForSignIn(): Promise<void> {
   if (moved && isProfileOpen(scope)) changed.notify('cloud-proxy');
 }
 
-/** Does the same when the program starts with a user who is signed in. */
+/** Moves a user who is already signed in when the program starts, under the same conditions. */
 export async function ensureCloudDefaultForSignedIn(): Promise<void> {
   const isKnown = currentUserId() !== null || (await hostedSession());
   if (isKnown) await applyCloudDefaultForSignIn();

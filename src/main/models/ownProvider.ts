@@ -20,7 +20,6 @@ export interface OwnModel {
 export const createOwnProvider = async (own: OwnModel): Promise<ModelProvider> =>
   withRegionRefusal(withReplyLimit(await providerOf(own)));
 
-/** Does the same for a ChatGPT plan. */
 export const createPlanProvider = <T extends { token: string }>(
   chosen: ChosenModel,
   plan: ChatgptPlan<T>,

@@ -34,7 +34,7 @@ export async function verifyRelease(
   }
 }
 
-/** Does the same for a file whose SHA-512 is known, in hexadecimal. */
+/** Like `verifyRelease`, for a file whose SHA-512 is known, in hexadecimal. */
 export function verifyDigest(
   digest: string,
   signature: string,

@@ -39,7 +39,7 @@ function readHits(
   read: (block: string) => SearchHit | undefined,
 ): SearchHit[] {
   const hits: SearchHit[] = [];
-  // Search services send fewer results: a longer page is none of theirs.
+  // Search services send fewer results. A longer page must be something else.
   for (const block of blocks.slice(0, 5 * MAX_HITS)) {
     const hit = read(block);
     if (hit && isWebAddress(hit.url)) hits.push(hit);

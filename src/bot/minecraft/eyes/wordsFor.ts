@@ -15,7 +15,7 @@ const farness = ({ nearest }: Seen) =>
   nearest < 2 ? 'close by' : `${Math.round(nearest)} steps away`;
 
 /**
- * Lists what is in a picture, for models without images. It also keeps others from taking a cow for
+ * Lists what is in a picture. Models without images depend on it, and others can't mistake a cow for
  * a pig.
  */
 export function wordsFor(seen: readonly Seen[]): string {

@@ -18,7 +18,7 @@ const CutoutEntrySchema = z.object({ sha256, ...lookSchema });
 type PackEntry = z.infer<typeof PackEntrySchema>;
 type CutoutEntry = z.infer<typeof CutoutEntrySchema>;
 
-/** Reads entries one by one, so that a damaged one doesn't cost the others. */
+/** Reads entries one by one, and leaves out damaged ones. */
 const entries = <T>(schema: z.ZodType<T>) =>
   z.record(z.string(), z.unknown()).transform((all) => {
     const found = Object.entries(all).flatMap(([id, entry]) => {

@@ -47,7 +47,7 @@ const ListSchema = z.object({
   is_owner: flag,
   character_public: flag,
   default_id: z.string().nullable().catch(null),
-  /** A damaged avatar doesn't cost the others. */
+  /** Damaged avatars are left out. */
   avatars: z
     .array(z.unknown())
     .transform((avatars) =>

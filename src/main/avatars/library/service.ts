@@ -50,7 +50,7 @@ export async function ask(
   }
 }
 
-/** Does the same, and rejects with the refusal unless the status is 200. */
+/** Calls the hosted library, and rejects with its refusal unless the status is 200. */
 export async function change(...request: Parameters<typeof ask>): Promise<unknown> {
   const answer = await ask(...request);
   if (answer.status !== 200) throw refusal(answer);

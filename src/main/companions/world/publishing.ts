@@ -34,7 +34,7 @@ export async function publish(character: Character): Promise<Character> {
 }
 
 /**
- * Does the same for callers that have a writer and run in `lockSharing`. If another computer has
+ * Like `publish`, for callers that have a writer and run in `lockSharing`. If another computer has
  * made the companion private or deleted her, she is private afterwards.
  */
 export async function publishWith(character: Character, writer: Writer): Promise<Character> {

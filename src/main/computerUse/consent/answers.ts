@@ -88,7 +88,7 @@ const STOP_ALONE = [
   'alto|basta|deten|detenlo|cancela|cancelalo|no sigas|dejalo|deja de hacer clic|no hagas eso|no toques nada',
   'хватит|останови|отмена|отмени|отбой|не надо|не трогай|не нажимай|хватит \\p{L}+ть',
   'pare|pare com isso|parar|pode parar|deixa pra la|deixa que eu faco|chega|cancele|cancela|nao mexe|nao mexa|nao clica',
-  'ferma|fermo|basta|basta cosi|annulla|lascia stare|lascia perdere|non toccare',
+  'ferma|fermo|stai ferma|stai fermo|basta|basta cosi|annulla|lascia stare|lascia perdere|non toccare',
 ].flatMap((language) => withoutAccents(language).split('|'));
 const WITH_STOP =
   'ya|ja|ahora|agora|ora|subito|eso|isso|tudo|todo|tutto|ca|это|все|уже|нет|por favor|per favore|пожалуйста';
@@ -101,7 +101,7 @@ const IS_STOP_ALONE = new RegExp(
 const STOP_BEFORE_PAUSE =
   /(?<!\p{L})para(?:\s+(?:ya|ja|por favor|com isso|con eso|de\s+\p{L}+r))?\s*(?:[.,!?;…]|$)/iu;
 /** Inside a sentence, "para aí" is "to that place". */
-const STOP_AT_START = /(?:^|[.,!?;…])\s*(?:(?:ei|nao|espera)\s+)?para ai\s*(?:[.,!?;…]|$)/iu;
+const STOP_AT_START = /(?:^|[.,!?;…])\s*(?:(?:ei|nao|espera)\s+)?par[ae] ai\s*(?:[.,!?;…]|$)/iu;
 
 /** Count only at the end of a clause: "キャンセルを押して" names what to click. */
 const CJK_STOP = new RegExp(

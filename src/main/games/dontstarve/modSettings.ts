@@ -12,8 +12,9 @@ const runs = (text: string, wanted: string): boolean =>
 export const isHelperEnabled = (text = ''): boolean => LINES.every((line) => runs(text, line));
 
 /**
- * Returns the mod settings with our helper enabled. If the player has commented it out, `isAsked`
- * is needed.
+ * Returns the mod settings with our helper enabled. If the player has commented the helper out, it
+ * stays so unless `isAsked` is set.
+ *
  * `text` has one character for each byte of the file.
  */
 export function rewriteModSettings(text = '', { isAsked = false } = {}): string {

@@ -11,9 +11,9 @@ const MAX_SESSIONS = 4;
 
 /** The companion watches while the user edits her room. */
 export class Together {
-  /** The room as of the last changes that the companion knows, for her unasked lines. */
+  /** Her next unasked line is about the changes since this state. */
   seen: RoomSnapshot;
-  /** The same for her answers. */
+  /** Her next answer is told the changes since this state. */
   turnSeen: RoomSnapshot;
   /** The room in the last picture of a call. */
   pictureSeen: RoomSnapshot;

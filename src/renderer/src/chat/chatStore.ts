@@ -276,7 +276,7 @@ class Talk {
     this.typist.stop();
   }
 
-  /** Has a new companion greet the user. If that fails, the user writes first. */
+  /** Asks a new companion to greet the user. If that fails, the user writes first. */
   private async greet(): Promise<void> {
     const { characterId } = this;
     const options = greetingOptions(characterId, currentOffers);

@@ -122,7 +122,7 @@ export class Call {
 
   /** The last line that was heard of each companion since the user spoke. */
   private readonly lastHeard = new Map<string, string>();
-  /** The same for companions who were interrupted, until the user's next line is sent. */
+  /** The last line heard of each interrupted companion, until the user's next line is sent. */
   private readonly cutOff = new Map<string, string>();
   private utterances = 0;
   /** The number of written lines that are still being answered. */
@@ -320,7 +320,7 @@ export class Call {
     this.presence.wake();
   }
 
-  /** Announces a companion who joins a running call, and has her greet. */
+  /** Announces a companion who joins a running call, and lets her greet. */
   private introduce(characterId: string): void {
     this.talk.announce(characterId);
     void this.talk.greet(characterId);

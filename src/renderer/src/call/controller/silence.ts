@@ -15,13 +15,13 @@ interface Callbacks {
   isBusy: () => boolean;
   /** The setting for conversation starters is on. */
   isWelcome: () => boolean;
-  /** Has a companion start a conversation. Resolves to whether she has spoken. */
+  /** Asks a companion to start a conversation. Resolves to whether she has spoken. */
   nudge: (quietMs: number, awaitingAnswer: boolean) => Promise<boolean>;
   /** Called after the computer slept for this long. */
   onSlept: (ms: number) => void;
 }
 
-/** Has a companion speak when the call has been quiet for a while. */
+/** Lets a companion speak when the call has been quiet for a while. */
 export class Silence {
   private quietSince = Date.now();
   private waitMs = 0;

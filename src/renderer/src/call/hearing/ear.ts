@@ -42,8 +42,8 @@ type Options = Pick<
 > & { transcribe: Transcribe };
 
 /**
- * Cuts the microphone's sound into utterances, and has them recognised. While a companion speaks,
- * it only listens for interruptions.
+ * Cuts the microphone's sound into utterances, and sends them to speech recognition. While a
+ * companion speaks, it only listens for interruptions.
  */
 export class Ear {
   private isMuted = false;
@@ -217,7 +217,7 @@ export class Ear {
     );
   }
 
-  /** Ends the utterance, and has it recognised. Its last frame came `framesSince` frames ago. */
+  /** Ends the utterance and starts its recognition. Its last frame came `framesSince` frames ago. */
   private flush(framesSince = 0): void {
     const { early, barge, bargeWord: word } = this;
     const frames = barge ? this.frames.slice(barge.from) : this.frames;

@@ -47,7 +47,7 @@ export class Loudspeaker {
     return this.bar(this.residue, noise, isSharing);
   }
 
-  /** Returns the same limit for when the companion is silent. */
+  /** Like `duckBar`, for when the companion is silent. */
   voiceBar(noise: number, isSharing: boolean): number {
     return this.bar(0, noise, isSharing);
   }

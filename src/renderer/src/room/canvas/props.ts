@@ -47,7 +47,7 @@ export interface RoomCanvasProps {
    * the room's lighting.
    */
   held?: ReactNode;
-  /** The same, but behind the companion. */
+  /** Like `held`, but behind the companion. */
   behindHer?: ReactNode;
   /** Content on top of the room. */
   children?: ReactNode;

@@ -13,7 +13,7 @@ export const DEFAULT_IDLE_CONFIG = {
   shiftMinMs: 1400,
   shiftMaxMs: 2300,
 
-  /** The same gaps for walks out of view. */
+  /** The minimum and the mean gap between walks out of view. */
   walkMinGapMs: 9 * 60_000,
   walkMeanGapMs: 6 * 60_000,
   awayMinMs: 10_000,
