@@ -95,9 +95,6 @@ test('a kill during a switch or an upload loses no change, and mixes no accounts
       .poll(() => kez.page.evaluate(() => window.kez.authSnapshot()))
       .toMatchObject({ scope: user?.id, scopeReady: true });
     const [name] = await namesIn(join(kez.userData, 'profiles', user?.id ?? ''));
-    // An upload that a switch or a kill has cut off is repeated after 30 seconds.
-    await expect
-      .poll(() => rows().find(({ owner }) => owner === user?.id)?.name, { timeout: 90_000 })
-      .toBe(name);
+    await expect.poll(() => rows().find(({ owner }) => owner === user?.id)?.name).toBe(name);
   }
 }, 1_800_000);

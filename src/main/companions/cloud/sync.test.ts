@@ -9,7 +9,7 @@ import { getCharacter, patchCharacter, saveCharacter } from '../characters';
 import { deleteCharacter } from '../removal';
 import { testCompanion } from '../testCompanion';
 import { enqueueUpsert, getStatus } from './syncQueue';
-import { processNext, retry } from './syncWorker';
+import { processNext, resume, retry } from './syncWorker';
 import { testAccount } from './testAccount';
 
 const account = testAccount();
@@ -163,6 +163,15 @@ test('a lost connection or a failing service doesn’t count as an attempt', asy
     vi.setSystemTime(Date.parse(operation.nextAttemptAt));
   }
   await processNext();
+  expect(account.rows()).toHaveLength(1);
+});
+
+test('a new start or sign-in doesn’t wait for the pause after a lost connection', async () => {
+  await saveCharacter(testCompanion());
+  account.cloud.refuse({ when: ROWS });
+  await drain();
+  expect(account.rows()).toEqual([]);
+  await resume();
   expect(account.rows()).toHaveLength(1);
 });
 

@@ -194,13 +194,11 @@ export async function retry(uuid: string): Promise<void> {
   await processNext();
 }
 
-/** Continues with the queue of earlier runs, and retries what had finally failed. */
+/**
+ * Retries the whole queue now. Its pauses were for the connection or the sign-in of an earlier time.
+ */
 export async function resume(): Promise<void> {
-  await changeQueue(getActiveScope(), (queue) =>
-    queue.some(({ failedAt }) => failedAt)
-      ? queue.map((queued) => (queued.failedAt ? restarted(queued) : queued))
-      : queue,
-  );
+  await changeQueue(getActiveScope(), (queue) => (queue.length > 0 ? queue.map(restarted) : queue));
   await processNext();
 }
 
