@@ -9,6 +9,7 @@ test('reads an empty record as the complete default configuration', () => {
     mc_username: '',
     preferred_name: '',
     account_name: '',
+    name_changed_at: '',
     profile_picture: null,
     has_been_welcomed: false,
     user_profile: {

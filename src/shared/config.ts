@@ -31,6 +31,8 @@ export const UserConfigSchema = z.object({
    * The name that the account already has. A different `preferred_name` still has to be uploaded.
    */
   account_name: z.string().default(''),
+  /** When the user last changed `preferred_name` on this computer, by the service's clock. */
+  name_changed_at: z.string().default(''),
   profile_picture: storedImage('profile_picture').default(null),
   has_been_welcomed: z.boolean().default(false),
   user_profile: UserPreferencesSchema.prefault({}),

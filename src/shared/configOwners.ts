@@ -48,6 +48,7 @@ export type RendererSettableKey = (typeof RENDERER_SETTABLE_KEYS)[number];
 /** The keys that only the main process changes, with `updateConfig`. */
 export const MAIN_OWNED_KEYS = [
   'account_name',
+  'name_changed_at',
   'ai_backend_kind',
   'ai_backend_kind_source',
   'chat_language',

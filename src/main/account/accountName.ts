@@ -1,4 +1,6 @@
+import type { UserConfig } from '#shared/config';
 import { loadConfig, onConfigChanged, updateConfig } from '../config/store';
+import { serviceTime } from '../hosted/serviceClock';
 import { fetchMyProfile, upsertMyProfile } from '../hosted/userNames';
 import { currentUserId } from '../profile/scope';
 import { logger } from '../service/log';
@@ -8,32 +10,44 @@ export function followAccountName(): void {
   onConfigChanged(['preferred_name'], ({ preferred_name, account_name }) => {
     const account = currentUserId();
     if (!account || preferred_name === account_name) return;
-    store(preferred_name, account).catch((error: Error) =>
+    storeChange(account).catch((error: Error) =>
       logger.warn(`profile name sync failed: ${error.message}`),
     );
   });
 }
 
-async function store(name: string, account: string): Promise<void> {
-  if (!(await upsertMyProfile(name, account))) return;
+const now = () => new Date(serviceTime()).toISOString();
+
+async function storeChange(account: string): Promise<void> {
+  const name_changed_at = now();
+  const noted = updateConfig((config) => ({ ...config, name_changed_at }), { scope: account });
+  await store(await noted, account);
+}
+
+async function store(
+  { preferred_name: name, name_changed_at }: UserConfig,
+  account: string,
+): Promise<void> {
+  if (!(await upsertMyProfile(name, name_changed_at || now(), account))) return;
   await updateConfig((config) => ({ ...config, account_name: name.trim() }), { scope: account });
 }
 
 /**
  * Takes the user's name from the account, so that it is the same on all computers. A changed name
- * that couldn't be stored in the account yet is kept, and stored now. Returns whether the account
- * could be read.
+ * that couldn't be stored in the account yet is stored now, unless another computer has a newer
+ * one. Returns whether the account could be read.
  */
 export async function adoptAccountName(): Promise<boolean> {
   const account = currentUserId();
   if (!account) return true;
   const profile = await fetchMyProfile(account);
   if (!profile) return false;
-  const { preferred_name, account_name } = await loadConfig({ scope: account });
-  const { name } = profile;
-  const isUnsynced =
-    preferred_name.trim() && account_name && preferred_name.trim() !== account_name;
-  if (!name || isUnsynced) await store(preferred_name, account);
+  const config = await loadConfig({ scope: account });
+  const { preferred_name, account_name, name_changed_at } = config;
+  const { name, changedAt } = profile;
+  const isChangedHere = preferred_name.trim() !== '' && preferred_name.trim() !== account_name;
+  const isLatest = name === account_name || Date.parse(name_changed_at) > Date.parse(changedAt);
+  if (!name || (isChangedHere && isLatest)) await store(config, account);
   else if (name !== preferred_name || name !== account_name) {
     await updateConfig(
       (current) => ({

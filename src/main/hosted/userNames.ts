@@ -4,16 +4,18 @@ import { withTimeout } from './withTimeout';
 
 /**
  * Stores the user's preferred name if `expectedUserId` is signed in. Returns whether it was stored.
+ * `changedAt` is when the user chose it.
  */
 export async function upsertMyProfile(
   preferredName: string,
+  changedAt: string,
   expectedUserId: string | null,
 ): Promise<boolean> {
   const preferred_name = preferredName.trim();
   const ownTable = preferred_name && expectedUserId && (await ownProfiles(expectedUserId));
   if (!ownTable) return false;
   const { userId, table } = ownTable;
-  const row = { user_id: userId, preferred_name, updated_at: new Date().toISOString() };
+  const row = { user_id: userId, preferred_name, updated_at: changedAt };
   const { error } = await withTimeout(`upsertProfile ${userId}`, (signal) =>
     table.upsert(row).abortSignal(signal),
   );
@@ -27,20 +29,22 @@ export async function upsertMyProfile(
  */
 export async function fetchMyProfile(
   expectedUserId?: string,
-): Promise<{ userId: string; name: string | null } | null> {
+): Promise<{ userId: string; name: string | null; changedAt: string } | null> {
   try {
     const ownTable = await ownProfiles(expectedUserId);
     if (!ownTable) return null;
     const { userId, table } = ownTable;
     const { data, error } = await withTimeout(`fetchProfile ${userId}`, (signal) =>
       table
-        .select('preferred_name')
+        .select('preferred_name, updated_at')
         .eq('user_id', userId)
         .limit(1)
         .retry(false)
         .abortSignal(signal),
     );
-    return error ? null : { userId, name: nameIn(data[0]) };
+    return error
+      ? null
+      : { userId, name: nameIn(data[0]), changedAt: String(data[0]?.updated_at ?? '') };
   } catch {
     return null;
   }
