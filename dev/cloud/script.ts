@@ -41,6 +41,18 @@ export class Script {
   private standing: { rule: Rule; answer: Answer }[] = [];
 
   private held: { path: string; until: Promise<unknown> }[] = [];
+  private lost: Rule[] = [];
+
+  loseAnswer(rule: Rule): void {
+    this.lost.push(rule);
+  }
+
+  /** Whether the connection breaks after the request was carried out. */
+  losesAnswer(request: CloudRequest): boolean {
+    const rule = this.lost.find((rule) => matches(rule, request));
+    if (rule && !rule.always) this.lost.splice(this.lost.indexOf(rule), 1);
+    return rule !== undefined;
+  }
 
   hold(path: string, until: Promise<unknown>): void {
     this.held.push({ path, until });
@@ -61,6 +73,7 @@ export class Script {
     this.next = [];
     this.standing = [];
     this.held = [];
+    this.lost = [];
   }
 
   /** Returns the prepared answer to this request, or `undefined` if there is none. */

@@ -100,6 +100,7 @@ export async function startCloud(options: CloudOptions = {}) {
     if (scripted) return scripted;
     await next();
     await script.holds(request);
+    if (script.losesAnswer(request)) hangUp(c)();
     if (keepIn && request.method !== 'GET') saveState(keepIn, accounts.state);
   });
 
@@ -249,6 +250,8 @@ export async function startCloud(options: CloudOptions = {}) {
         return RESPONSE_ALREADY_SENT;
       });
     },
+    /** Carries out a request, and drops the connection before the answer. */
+    loseAnswer: (rule: Rule) => script.loseAnswer(rule),
     /** Removes all scripted answers. */
     reset: () => script.reset(),
 

@@ -89,12 +89,26 @@ export const checkedNow = () => ({
   moderation_provider: 'moderation-disabled',
 });
 
+/**
+ * A key in the metadata of a new row, until its computer knows that the row was stored. Others
+ * don't show the companion before: if they deleted her, she would be uploaded again.
+ */
+const ARRIVING = 'is_arriving';
+
+export const isArriving = ({ metadata }: Character): boolean => metadata[ARRIVING] === true;
+
+function withoutArrival(character: Character): Character {
+  const { [ARRIVING]: _, ...metadata } = character.metadata;
+  return { ...character, metadata };
+}
+
 /** How often a row is read again because another computer keeps changing it. */
 const MAX_TRIES = 5;
 
 /**
  * Uploads the parts of a companion that are newer than in the cloud. Returns her as she is there,
- * or `null` if she was deleted there. She becomes public only with `publishes`.
+ * or `null` if she was deleted there. She becomes public only with `publishes`. If she is new there
+ * (`isArriving`), store her `public_id` on this computer, and call this again with it.
  */
 export async function upsertCharacter(
   character: Character,
@@ -116,10 +130,13 @@ export async function upsertCharacter(
     const inCloud = await readRow(id, table, { retry: false });
     if (!inCloud) {
       if (public_id || cloud_updated_at) return null;
-      const row = characterToRow({ ...character, shared: publishes && character.shared }, owner);
+      const metadata = { ...character.metadata, [ARRIVING]: true };
+      const shared = publishes && character.shared;
+      const row = characterToRow({ ...character, metadata, shared }, owner);
       return write(id, (signal) => table.upsert(row).select('*').abortSignal(signal));
     }
-    const next = withNewerParts(inCloud, character, { publishes });
+    const merged = withNewerParts(inCloud, character, { publishes });
+    const next = public_id === inCloud.public_id ? withoutArrival(merged) : merged;
     const changes = {
       ...changedColumns(characterToRow(inCloud, owner), characterToRow(next, owner)),
       ...(publishes && next.shared && checkedNow()),
@@ -167,7 +184,7 @@ export async function touchRow(id: string, client: SupabaseClient): Promise<void
   await write(id, (signal) => table.update({ id }).eq('id', id).select('*').abortSignal(signal));
 }
 
-/** Returns all companions of an owner, without rows that aren't valid. */
+/** Returns all companions of an owner, without new ones (`isArriving`) and rows that aren't valid. */
 export async function listMyCharacters(owner: string): Promise<Character[]> {
   const table = await characters();
   const { data, error, status } = await withTimeout('list', (signal) =>
@@ -176,7 +193,8 @@ export async function listMyCharacters(owner: string): Promise<Character[]> {
   if (error) throw backendError('CLOUD_LIST_FAILED', { error, status });
   return data.flatMap((row) => {
     try {
-      return rowToCharacter(row);
+      const character = rowToCharacter(row);
+      return isArriving(character) ? [] : character;
     } catch {
       logger.warn(`the cloud's row of ${row.id} is no companion`);
       return [];
@@ -185,8 +203,10 @@ export async function listMyCharacters(owner: string): Promise<Character[]> {
 }
 
 /** Returns a companion of any owner from the cloud, or `null` if there is none to see. */
-export const downloadCharacter = async (id: string): Promise<Character | null> =>
-  readRow(id, await characters());
+export async function downloadCharacter(id: string): Promise<Character | null> {
+  const character = await readRow(id, await characters());
+  return character && !isArriving(character) ? character : null;
+}
 
 async function readRow(
   id: string,

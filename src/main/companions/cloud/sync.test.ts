@@ -8,6 +8,7 @@ import { SCOPE_LOCAL, setActiveScope } from '../../profile/scope';
 import { getCharacter, patchCharacter, saveCharacter } from '../characters';
 import { deleteCharacter } from '../removal';
 import { testCompanion } from '../testCompanion';
+import { deleteCharacterRow, listMyCharacters } from './characterRows';
 import { enqueueUpsert, getStatus } from './syncQueue';
 import { processNext, resume, retry } from './syncWorker';
 import { testAccount } from './testAccount';
@@ -72,6 +73,23 @@ test('a change during an upload is uploaded as well', async () => {
   expect((await getStatus()).pending).toBe(1);
   await drain();
   expect(account.rows()[0]).toMatchObject({ name: 'Newer' });
+});
+
+test.each([
+  { lost: 'POST', seen: 0 },
+  { lost: 'PATCH', seen: 1 },
+])('a lost answer to the first $lost brings no deleted companion back', async ({ lost, seen }) => {
+  const { id } = await saveCharacter(testCompanion());
+  account.cloud.loseAnswer({ when: ({ method, path }) => method === lost && path === ROWS });
+  await drain();
+  expect(account.rows()).toHaveLength(1);
+  // Another computer deletes the companions that it can see.
+  const others = await listMyCharacters(account.userId);
+  expect(others).toHaveLength(seen);
+  for (const { id } of others) await deleteCharacterRow(id);
+  await retry(id);
+  expect(await listMyCharacters(account.userId)).toHaveLength(1 - seen);
+  expect(account.rows()).toHaveLength(1 - seen);
 });
 
 test('a change on another computer during an upload is kept', async () => {

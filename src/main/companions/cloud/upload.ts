@@ -15,7 +15,7 @@ import {
   imagePath,
   uploadCharacterAsset,
 } from './characterImages';
-import { touchRow, upsertCharacter } from './characterRows';
+import { isArriving, touchRow, upsertCharacter } from './characterRows';
 import { isNewer } from './parts';
 
 const imagesSent = new Listeners<string>('images in the cloud');
@@ -47,17 +47,19 @@ export async function uploadCompanion(
   { publishes }: { publishes?: boolean } = {},
 ): Promise<{ inCloud: Character | null; imageFailure?: Error }> {
   const { account, client } = writer;
-  const inCloud = await upsertCharacter(character, account, { client, publishes });
-  if (!inCloud) {
-    logger.info(`sync-queue: ${character.id} stays on this computer: the account has lost her`);
-    return { inCloud };
-  }
-  const { public_id } = inCloud;
-  if (public_id && public_id !== character.public_id) {
+  const upsert = (it: Character) => upsertCharacter(it, account, { client, publishes });
+  let inCloud = await upsert(character);
+  const public_id = inCloud?.public_id ?? character.public_id;
+  if (public_id !== character.public_id) {
     // Her row is new and has no images, whatever this computer sent earlier.
     await forgetInCloud(character.id, account);
     const noted = { scope: account, onlyHere: true };
     await patchCharacter(character.id, (it) => ({ ...it, public_id }), noted);
+  }
+  if (inCloud && isArriving(inCloud)) inCloud = await upsert({ ...character, public_id });
+  if (!inCloud) {
+    logger.info(`sync-queue: ${character.id} stays on this computer: the account has lost her`);
+    return { inCloud };
   }
   const all: ImageKind[] = hasOwnSkin(character) ? ['skin', 'portrait'] : ['portrait'];
   const kinds = all.filter((kind) => !isNewer(inCloud, character, kind));
