@@ -24,8 +24,12 @@ test('imported avatars move their mouth, and wear accessories', async ({ onTestF
   const [model, rig] = [avatarOf('live2d'), avatarOf('rig')];
 
   const seen = async () => {
-    const [hers, his] = [await model.screenshot(), await rig.screenshot()];
-    return Promise.all([amountOf(TEETH, hers), amountOf(STAR, hers), amountOf(TEETH, his)]);
+    const [modelPicture, rigPicture] = [await model.screenshot(), await rig.screenshot()];
+    return Promise.all([
+      amountOf(TEETH, modelPicture),
+      amountOf(STAR, modelPicture),
+      amountOf(TEETH, rigPicture),
+    ]);
   };
   const press = async () => {
     await page.getByRole('switch', { name: 'Speaks' }).click();

@@ -322,7 +322,7 @@ const rows = REFUSALS.map(([service, status, body, code]) => ({ service, status,
 
 test.each(rows)('$service answers $status: $code', async ({ service, status, body, code }) => {
   cloud.fail(status, body, ALWAYS);
-  await expectTold(service, code);
+  await expectExplained(service, code);
 });
 
 test.each<[Service, gone: string, late: string]>([
@@ -333,14 +333,14 @@ test.each<[Service, gone: string, late: string]>([
   ['chatgpt', 'OUT_OF_REACH', 'LLM_TIMEOUT'],
 ])('%s is gone, or answers too late', async (service, gone, late) => {
   cloud.refuse(ALWAYS);
-  await expectTold(service, gone);
+  await expectExplained(service, gone);
   cloud.reset();
   cloud.fail(500, '', { ...ALWAYS, delayMs: 500 });
-  await expectTold(service, late, 200);
+  await expectExplained(service, late, 200);
 });
 
 /** Calls a service, and checks that every place explains the error. */
-async function expectTold(service: Service, code: string, timeoutMs = 30_000): Promise<void> {
+async function expectExplained(service: Service, code: string, timeoutMs = 30_000): Promise<void> {
   const { call } = await providerOf(service);
   const messages = [{ role: 'user' as const, content: 'hi' }];
   const error = await call({ messages, maxTokens: 9, maxRetries: 0, timeoutMs }).then(

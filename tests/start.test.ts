@@ -12,11 +12,11 @@ test('the page reaches the main process, and cannot navigate away', async () => 
   const pushed = page.evaluate(() => new Promise(window.kez.onWindowMaximizedChanged));
   await page.evaluate(() => window.kez.windowMaximizeToggle());
   expect(await pushed).toBe(true);
-  const may = await page.evaluate(async () => {
+  const permissions = await page.evaluate(async () => {
     const ask = async (name: PermissionName) => (await navigator.permissions.query({ name })).state;
     return [await ask('microphone' as PermissionName), await ask('camera' as PermissionName)];
   });
-  expect(may).toEqual(['granted', 'denied']);
+  expect(permissions).toEqual(['granted', 'denied']);
 
   await page.evaluate((url) => {
     window.open(url);

@@ -34,12 +34,12 @@ interface Layer {
  * Returns the files by path.
  */
 export async function drawFacepack(
-  someone: Person,
+  described: Person,
   character: string,
   style?: ArtStyle,
 ): Promise<Map<string, Uint8Array>> {
   const { medium, seen = (same) => same } = styleOf(style);
-  const person = seen(someone);
+  const person = seen(described);
   const { head } = person;
   const setting = settingOf(person);
   const { canvas } = setting;
@@ -49,11 +49,11 @@ export async function drawFacepack(
   /** Parts that are the same in many pictures are painted only once. */
   const painted = new Map<string, Promise<Layer>>();
   const paint = (drawing: string, within: Box): Promise<Layer> => {
-    const known = painted.get(drawing) ?? paintAnew(drawing, within);
+    const known = painted.get(drawing) ?? paintLayer(drawing, within);
     painted.set(drawing, known);
     return known;
   };
-  const paintAnew = async (drawing: string, within: Box): Promise<Layer> => {
+  const paintLayer = async (drawing: string, within: Box): Promise<Layer> => {
     const image = await render(drawing, partOf(canvas, within), medium, MARGIN);
     return { box: within, pixels: await image.ensureAlpha().raw().toBuffer() };
   };

@@ -34,9 +34,9 @@ export async function compare(comparison: Comparison): Promise<void> {
   }
   await Promise.all([ours.end(), base.end()]);
 
-  const [we, they] = [median(results.ours), median(results.base)];
-  console.log(`${name}: ${(we / they).toFixed(2)} (aim: under ${aim})`);
-  console.log(`  medians of ${rounds}: ${we.toFixed(0)} ${unit} and ${they.toFixed(0)} ${unit}`);
+  const [our, their] = [median(results.ours), median(results.base)];
+  console.log(`${name}: ${(our / their).toFixed(2)} (aim: under ${aim})`);
+  console.log(`  medians of ${rounds}: ${our.toFixed(0)} ${unit} and ${their.toFixed(0)} ${unit}`);
 }
 
 /** Prints how long something takes that must fit into a frame or another fixed time. */
@@ -82,11 +82,11 @@ export async function restOf({
   // Wait until everything that opening started has finished.
   await sleep(SETTLING_MS);
   while (results.length < rounds) {
-    const [we, they] = await Promise.all([
+    const [our, their] = await Promise.all([
       usageInSecond(ours, seconds),
       usageInSecond(base, seconds),
     ]);
-    results.push({ wakeUps: we.wakeUps - they.wakeUps, ms: we.ms - they.ms });
+    results.push({ wakeUps: our.wakeUps - their.wakeUps, ms: our.ms - their.ms });
   }
   await Promise.all([ours.end(), base.end()]);
 

@@ -221,7 +221,7 @@ keycodes(display, out(), lastKeycode);
 /** The last keys of the keyboard are unused, so they can be mapped to any missing character. */
 const SPARE_KEYS = 8;
 /** How long programs take to notice the new meaning of a key. */
-const NEWS_MS = 100;
+const REMAP_MS = 100;
 let spareKeys = 0;
 
 /** Returns the key for a character, and whether it needs Shift. */
@@ -237,7 +237,7 @@ export function keyFor(character: string): { keycode: number; shift: boolean } {
   const spare = (lastKeycode[0] ?? 255) - (spareKeys++ % SPARE_KEYS);
   mapKey(display, spare, 2, [keysym, keysym], 1);
   flush();
-  sleepSync(NEWS_MS);
+  sleepSync(REMAP_MS);
   return { keycode: spare, shift: false };
 }
 
@@ -281,7 +281,7 @@ export function recordInput(hear: (event: DeviceEvent) => void): () => void {
     }
     freeData(at);
   }, koffi.pointer(OnRecord));
-  const ears = open(null);
-  enableContext(ears, context, listener, null);
-  return () => processReplies(ears);
+  const connection = open(null);
+  enableContext(connection, context, listener, null);
+  return () => processReplies(connection);
 }

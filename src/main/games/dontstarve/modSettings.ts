@@ -3,7 +3,7 @@ const HELPER = 'ForceEnableMod("kez")';
 /** The game runs these lines when it starts. */
 const LINES = [HELPER, 'DisableLocalModWarning()'];
 
-/** Matches the helper's line if it is commented out. Other text after it makes it a mere note. */
+/** Matches the helper's line if it is commented out. Followed by other text, it is only a note. */
 const COMMENTED_OUT = /^[ \t]*--[ \t-]*ForceEnableMod\("kez"\)[ \t;]*(--.*)?$/m;
 
 const runs = (text: string, wanted: string): boolean =>
