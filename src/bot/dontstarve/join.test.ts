@@ -248,6 +248,16 @@ test('she soon gives up a fight with a monster that she can’t reach', async ()
     kezsam.Transform:SetPosition(0, 0, 0)`);
 });
 
+test('she attacks no creature that follows Sam', async () => {
+  await game.run(`kezpet = SpawnPrefab("hound")
+    kezpet.Transform:SetPosition(4, 0, 4)
+    kezpet:AddComponent("follower")
+    kezpet.components.follower.leader = kezsam`);
+  await expect.poll(() => body.scene(), PATIENCE).toContain('hound');
+  await expect(use('fight', { target: 'hound' })).rejects.toThrow("the hound is somebody's");
+  await game.run('kezpet:Remove()');
+});
+
 test('she gives up on an item that keeps moving away from her', async () => {
   await game.run(`${HER}
     kezflint = SpawnPrefab("flint")

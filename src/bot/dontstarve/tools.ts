@@ -15,7 +15,10 @@ const DEFAULT_COUNT = 4;
 
 const text = (description: string) => ({ type: 'string', description });
 const count = { type: 'integer' };
-const ALLOWED = { type: 'boolean', description: 'The player has said that you may take it.' };
+const ALLOWED = {
+  type: 'boolean',
+  description: 'The player has said that you may do this to what is theirs.',
+};
 
 type Deed = (
   survivor: Survivor,
@@ -62,15 +65,21 @@ export function tools(place: Place, playerName: string): Tool[] {
       }, signal),
   });
 
-  /** Returns the nearest thing of this kind in sight. */
-  const find = ({ sight }: Survivor, words: unknown, fits = (_thing: Seen) => true): Seen => {
+  /** Returns the nearest thing of this kind in sight, if possible one that is `preferred`. */
+  const find = (
+    { sight }: Survivor,
+    words: unknown,
+    fits = (_thing: Seen) => true,
+    preferred = fits,
+  ): Seen => {
     const name = guestIn(String(words)) ?? String(words);
     const id = idOf(name);
-    const found = sight.around.find(
+    const all = sight.around.filter(
       (thing) =>
         fits(thing) &&
         ((thing.n === name && !place.isPlayer(thing.u)) || thing.p === id || thing.p.includes(id)),
     );
+    const found = all.find(preferred) ?? all[0];
     if (!found) throw new Failure('target_not_found', `there is no ${plain(id)} in sight`);
     return found;
   };
@@ -196,15 +205,18 @@ export function tools(place: Place, playerName: string): Tool[] {
         activity: msg('fighting…'),
         description:
           'Attack a creature. You defend yourself and the player without being told, so this is only for what keeps away.',
-        input: { target: text('e.g. "spider"') },
+        input: { target: text('e.g. "spider"'), allowed: ALLOWED },
         required: ['target'],
+        needsPermission: ({ allowed }) => allowed === true,
       },
-      async (survivor, { target }, signal) => {
-        const foe = find(
-          survivor,
-          target,
-          ({ f }) => f.includes('combat') && !f.includes('player'),
-        );
+      async (survivor, { target, allowed }, signal) => {
+        const isCreature = ({ f }: Seen) => f.includes('combat') && !f.includes('player');
+        const isWild = ({ f }: Seen) => !f.includes('pet');
+        const foe = find(survivor, target, isCreature, isWild);
+        if (!isWild(foe) && allowed !== true) {
+          const why = `the ${plain(foe.p)} is somebody's: ask whether you may`;
+          throw new Failure('refused', why);
+        }
         return survivor.do('attack', { guid: foe.g, label: `the ${plain(foe.p)}` }, signal);
       },
     ),

@@ -37,12 +37,20 @@ local Perception = {}
 local body, task
 local seq, tick, last, wantFull
 
+--- Returns whether a creature belongs to somebody, such as Chester or a tame beefalo.
+local function isPet(inst)
+    local follower = inst.components.follower
+    local leader = follower and follower.leader
+    return inst:HasTag("companion") or inst:HasTag("domesticated") or leader ~= nil and leader:HasTag("player")
+end
+
 local function flagsOf(inst)
     local flags, parts = {}, inst.components
     for _, row in ipairs(FLAGS) do
         if inst:HasTag(row[1]) then flags[#flags + 1] = row[2] end
     end
     local function add(flag, holds) if holds then flags[#flags + 1] = flag end end
+    add("pet", isPet(inst))
     add("edible", parts.edible ~= nil)
     add("sleep", parts.sleepingbag ~= nil and not inst:HasTag("tent"))
     add("pickup", parts.inventoryitem and parts.inventoryitem.canbepickedup and not inst:HasTag("heavy"))
