@@ -7,7 +7,6 @@ import styles from './Table.module.css';
 
 interface TableProps {
   label: string;
-  /** The board. */
   board: ReactNode;
   /** Buttons for the board, such as "flip". */
   controls: ReactNode;

@@ -12,7 +12,6 @@ interface PercentBarProps {
   hideLabel?: boolean;
 }
 
-/** A progress bar. */
 export function PercentBar({ value, label, size = 'lg', hideLabel = false }: PercentBarProps) {
   const t = useT();
   const percent = value === null ? null : Math.round(clamp(value, 0, 100));

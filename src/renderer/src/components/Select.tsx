@@ -20,7 +20,6 @@ type SelectProps<V extends string> = {
   className?: string;
 } & ({ 'aria-label': string } | { 'aria-labelledby': string } | { id: string });
 
-/** A choice from a drop-down list. */
 export function Select<V extends string>({
   options,
   onChange,

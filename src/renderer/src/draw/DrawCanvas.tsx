@@ -134,7 +134,7 @@ interface Page {
   remove(id: string): void;
 }
 
-/** Returns the strokes to show. During the companion's turn, only those already drawn out. */
+/** Returns the strokes to show. During the companion's turn, only those already drawn. */
 function usePage(strokes: readonly DrawStroke[], mode: CanvasMode, turn: string): Page {
   const [userStrokes, setUserStrokes] = useState<readonly DrawStroke[]>([]);
   const [removedIds, setRemovedIds] = useState<readonly string[]>([]);

@@ -21,7 +21,6 @@ import { UnusedSource } from './UnusedSource';
 import { useUsage } from './usageStore';
 import { VoicePanel } from './voice/VoicePanel';
 
-/** The tab of the user's ChatGPT plan. */
 export function ChatgptTab({ active, onSwitch }: AccessTabProps) {
   const t = useT();
   const status = useChatgptStore((state) => state.status);

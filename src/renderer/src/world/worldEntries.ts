@@ -16,7 +16,6 @@ export const builtInEntry = (companion: Character, inMyLibrary: boolean): Browse
   addCount: null,
 });
 
-/** Returns the name of a companion's creator. */
 export const creatorOf = ({ creatorLabel }: BrowseEntry): string =>
   creatorLabel.replace(/^by /, '');
 

@@ -32,7 +32,6 @@ interface PortraitCropModalProps {
   onConfirm: (picture: OffscreenCanvas) => void;
 }
 
-/** Lets the user crop a picture. */
 export function PortraitCropModal({
   image,
   shape = 'card',

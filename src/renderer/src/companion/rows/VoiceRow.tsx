@@ -18,7 +18,6 @@ import { VoiceSampleButton } from '../voice/VoiceSampleButton';
 import { paramsOf, pickFields, pickOf, voiceFromCharacter, withVoice } from '../voice/voiceDraft';
 import styles from './VoiceRow.module.css';
 
-/** The companion's voice. */
 export function VoiceRow() {
   const t = useT();
   const { companion, access } = useProfile();

@@ -7,7 +7,6 @@ import type { Particle, ParticleField } from './particles';
 const rgba = (colour: string, alpha: number) =>
   `rgba(${hexToRgb(colour)?.join()}, ${Math.min(1, alpha).toFixed(3)})`;
 
-/** Returns a particle's opacity. */
 function alphaOf(kind: ParticleKind, { depth, phase, size, age, life }: Particle) {
   switch (kind) {
     case 'rain':

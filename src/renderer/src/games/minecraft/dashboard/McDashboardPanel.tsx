@@ -7,7 +7,6 @@ import { Inventory } from './Inventory';
 import styles from './McDashboardPanel.module.css';
 import { Minimap } from './Minimap';
 
-/** A companion's dashboard in Minecraft. */
 export function McDashboardPanel({ characterId }: { characterId: string }) {
   const t = useT();
   const name = useCompanion(characterId)?.name ?? t('Companion');

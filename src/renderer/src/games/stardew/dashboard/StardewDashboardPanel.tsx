@@ -11,7 +11,6 @@ import { Inventory } from './Inventory';
 import styles from './StardewDashboardPanel.module.css';
 import { Vitals } from './Vitals';
 
-/** A companion's dashboard in Stardew Valley. */
 export function StardewDashboardPanel({ characterId }: { characterId: string }) {
   const t = useT();
   const name = useCompanion(characterId)?.name ?? t('Companion');
