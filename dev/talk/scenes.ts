@@ -17,6 +17,17 @@ const LONG_TALE =
   'so this morning i went to the market and the man with the apples was there and he told me that his dog had run away in the night and that he had looked for it in every street down to the river and then he heard it bark on a boat and the boat was already leaving so he jumped into the water with all his clothes on and everybody on the bridge was cheering and in the end the dog came back by itself';
 
 export const SCENES: Readonly<Record<string, Scene>> = {
+  'first words': [
+    { call: ['Mira'] },
+    QUIET,
+    { say: 'tell me about the queen' },
+    { wait: 3 },
+    { say: 'stop' },
+    QUIET,
+    { press: 'Leave call' },
+    { wait: 2 },
+    { press: 'Home' },
+  ],
   'with one': [
     { call: ['Mira'] },
     QUIET,
@@ -100,6 +111,7 @@ export const ANSWERS: Readonly<Record<string, Answers>> = {
       'It has rained since breakfast and the gutter sings. The cat refuses to go out.',
     ],
     ['wait', 'All right, I am quiet.'],
+    ['stop', 'All right.'],
     [
       'how was your weekend',
       'Saturday I slept until noon and then I stayed in bed with a book. Then I made a large pot of soup for the whole street. It had far too much pepper in it.',

@@ -12,6 +12,8 @@ interface Trigger {
   voiceBar: number;
   /** The companion's line has just started, so this may be its first word. */
   isEarly: boolean;
+  /** The microphone can't hear the companion, so this is the user or a noise. */
+  isDirect: boolean;
   /** The length of the utterance when the companion was ducked, in frames. */
   frames: number;
 }
@@ -24,8 +26,8 @@ export class Barge {
   isConfirmed = false;
   /** The voice continued after the companion fell silent. */
   isVoiced = false;
-  /** The first frame after the companion fell silent was loud: maybe a single short word. */
-  isBurst = false;
+  /** The sound was loud for long enough to be a single short word. */
+  isBurst: boolean;
   openedAt = Date.now();
   /** The recognised words; `null` until recognition has started. */
   words: Promise<string> | null = null;
@@ -39,7 +41,8 @@ export class Barge {
 
   constructor(private readonly trigger: Trigger) {
     // The user may have started before the companion, so keep the whole utterance.
-    this.from = trigger.isEarly ? 0 : trigger.frames - 1;
+    this.from = trigger.isEarly || trigger.isDirect ? 0 : trigger.frames - 1;
+    this.isBurst = trigger.isDirect;
   }
 
   get triggerRms(): number {
@@ -66,7 +69,7 @@ export class Barge {
     this.seenFrames++;
     if (this.seenFrames === 1) {
       // The companion's last sound is still fading, so this frame alone proves no voice.
-      this.isBurst = isLoud;
+      this.isBurst ||= isLoud;
       return 'wait';
     }
     if (isLoud) {

@@ -1,4 +1,4 @@
-/** Sends the microphone's samples to the page in frames of this length. */
+/** Sends the samples of both inputs to the page in frames of this length. */
 const FRAME_SAMPLES = 2048;
 
 declare class AudioWorkletProcessor {
@@ -12,7 +12,7 @@ declare function registerProcessor(
 registerProcessor(
   'kez-vad-capture',
   class extends AudioWorkletProcessor {
-    private frame = new Float32Array(FRAME_SAMPLES);
+    private frames = [new Float32Array(FRAME_SAMPLES), new Float32Array(FRAME_SAMPLES)] as const;
     private filled = 0;
     private isOver = false;
 
@@ -23,12 +23,15 @@ registerProcessor(
       };
     }
 
-    process([inputs]: Float32Array[][]): boolean {
-      for (const sample of inputs?.[0] ?? []) {
-        this.frame[this.filled++] = sample;
+    process([main, second]: Float32Array[][]): boolean {
+      const samples = main?.[0] ?? [];
+      for (let i = 0; i < samples.length; i++) {
+        const [frame, other] = this.frames;
+        frame[this.filled] = samples[i] ?? 0;
+        other[this.filled++] = second?.[0]?.[i] ?? 0;
         if (this.filled < FRAME_SAMPLES) continue;
-        this.port.postMessage(this.frame, [this.frame.buffer]);
-        this.frame = new Float32Array(FRAME_SAMPLES);
+        this.port.postMessage(this.frames, [frame.buffer, other.buffer]);
+        this.frames = [new Float32Array(FRAME_SAMPLES), new Float32Array(FRAME_SAMPLES)];
         this.filled = 0;
       }
       return !this.isOver;

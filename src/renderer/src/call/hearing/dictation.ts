@@ -66,14 +66,18 @@ export async function createDictation(options: DictationOptions): Promise<Dictat
   }
   onStatus?.('ready');
 
-  const ear = new Ear({ ...options, transcribe: (audio, hint) => transcribe(audio, hint) });
+  const ear = new Ear({
+    ...options,
+    transcribe: (audio, hint) => transcribe(audio, hint),
+    onDirectDone: () => microphone.closeDirect(),
+  });
   stop = () => {
     ear.stop();
     microphone.close();
     recogniser?.stop();
   };
   await microphone
-    .listen((frame) => ear.hear(frame))
+    .listen((frame, direct) => ear.hear(frame, direct))
     .catch((error) => {
       stop();
       throw fail(error, 'audio capture failed');

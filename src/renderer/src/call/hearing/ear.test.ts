@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { Ear } from './ear';
 import type { EchoQuestion, Transcribe } from './types';
 
@@ -12,6 +12,7 @@ let heard: string;
 const transcribe = vi.fn<Transcribe>();
 const echoCheck = vi.fn<(heard: EchoQuestion) => Promise<boolean>>();
 const events: string[] = [];
+const onDirectDone = vi.fn();
 /** The start time of each utterance. */
 const startTimes: number[] = [];
 let ear: Ear;
@@ -32,16 +33,18 @@ beforeEach(() => {
       startTimes.push(t0);
     },
     isNod: (text) => text === 'yeah',
+    onDirectDone,
     onBargeSuspect: () => events.push('ducked'),
     onBargeIn: () => events.push('cut'),
     onBargeAbort: (reason) => events.push(reason),
   });
 });
 
-async function hear(frames: number, loudness: number): Promise<void> {
+async function hear(frames: number, loudness: number, direct?: number): Promise<void> {
   for (let i = 0; i < frames; i++) {
     await vi.advanceTimersByTimeAsync(FRAME_MS);
-    ear.hear(new Float32Array(2048).fill(loudness));
+    const sound = (rms: number) => new Float32Array(2048).fill(rms);
+    ear.hear(sound(loudness), direct === undefined ? undefined : sound(direct));
   }
   await vi.advanceTimersByTimeAsync(0);
 }
@@ -263,4 +266,45 @@ test('if the user and the companion begin together, the user is heard from the f
   expect(events.at(-1)).toBe('said hold on');
   // Includes two frames before the companion paused and two of silence.
   expect(secondsOf(transcribe.mock.calls.length - 1)).toBeCloseTo(12 * 0.128);
+});
+
+describe('while the browser still suppresses the user together with the echo', () => {
+  beforeEach(() => {
+    ear.setHold(true);
+    ear.armBargeGrace();
+    heard = 'stop';
+  });
+
+  test('a short word is heard if the companion speaks into headphones', async () => {
+    await hear(8, QUIET, QUIET);
+    await hear(1, QUIET, VOICE);
+    await hear(6, QUIET, QUIET);
+    expect(events).toEqual(['ducked', 'cut', 'said stop']);
+  });
+
+  test('the companion’s voice from the speakers doesn’t interrupt her', async () => {
+    for (let word = 0; word < 10; word++) {
+      await hear(4, QUIET, VOICE);
+      await hear(2, QUIET, QUIET);
+    }
+    expect(events).toEqual([]);
+  });
+
+  test('a noise that isn’t a word ends the use of the direct sound', async () => {
+    await hear(8, QUIET, QUIET);
+    heard = '';
+    await hear(1, QUIET, VOICE);
+    await hear(8, QUIET, QUIET);
+    expect(events).toEqual(['ducked', 'no_word']);
+    expect(onDirectDone).toHaveBeenCalledOnce();
+    await hear(8, QUIET, VOICE);
+    expect(events).toHaveLength(2);
+  });
+
+  test('the direct sound ends once the browser knows the echo', async () => {
+    await hear(90, QUIET, QUIET);
+    expect(onDirectDone).not.toHaveBeenCalled();
+    await hear(10, QUIET, QUIET);
+    expect(onDirectDone).toHaveBeenCalledOnce();
+  });
 });

@@ -1,4 +1,5 @@
 import { Barge } from './barge';
+import { DirectSound } from './directSound';
 import { rmsOf } from './echo';
 import { Envelope, FRAME_MS, type Stretch } from './envelope';
 import { isBargeWord, isOffScript } from './junk';
@@ -39,7 +40,11 @@ type Options = Pick<
   | 'onBargeSuspect'
   | 'onBargeIn'
   | 'onBargeAbort'
-> & { transcribe: Transcribe };
+> & {
+  transcribe: Transcribe;
+  /** Called when the microphone's direct sound isn't needed any more. */
+  onDirectDone?: () => void;
+};
 
 /**
  * Cuts the microphone's sound into utterances, and sends them to speech recognition. While a
@@ -52,6 +57,9 @@ export class Ear {
   private duckMs = 0;
   private noise = INITIAL_NOISE;
   private readonly loudspeaker = new Loudspeaker();
+  private readonly directSound = new DirectSound(() => this.options.onDirectDone?.());
+  /** A companion's line is playing. */
+  private isLineAudible = false;
   private readonly envelope = new Envelope();
   private preRoll: Float32Array[] = [];
 
@@ -75,7 +83,7 @@ export class Ear {
     return this.isSpeech;
   }
 
-  hear(frame: Float32Array): void {
+  hear(processed: Float32Array, direct?: Float32Array): void {
     if (this.isStopped) return;
     if (this.flushed && Date.now() - this.flushed.openedAt > FLUSHED_BARGE_MS) {
       this.failBarge(this.flushed, 'no_word');
@@ -84,10 +92,11 @@ export class Ear {
       this.preRoll = [];
       return;
     }
+    const frame = this.isOnHold && direct ? this.clearerFrame(processed, direct) : processed;
     const rms = rmsOf(frame);
     this.envelope.add(frame);
     if (this.isSpeech) this.followSpeech(frame, rms);
-    else if (this.isOnHold) this.watchForBarge(frame, rms);
+    else if (this.isOnHold) this.watchForBarge(frame, rms, frame === direct);
     else this.awaitSpeech(frame, rms);
   }
 
@@ -98,6 +107,7 @@ export class Ear {
 
   setHold(hold: boolean): void {
     this.duckMs = 0;
+    this.isLineAudible = false;
     if (hold !== this.isOnHold) this.loudspeaker.setActive(hold);
     if (!hold && !this.isSpeech) this.preRoll = [];
     this.isOnHold = hold;
@@ -105,6 +115,7 @@ export class Ear {
 
   /** Called when a companion's line becomes audible. */
   armBargeGrace(): void {
+    this.isLineAudible = true;
     this.loudspeaker.arm();
     this.duckMs = 0;
     if (this.isSpeech && !this.barge) this.flush();
@@ -117,6 +128,14 @@ export class Ear {
 
   private get isSharing(): boolean {
     return this.options.shareActive?.() ?? false;
+  }
+
+  private clearerFrame(processed: Float32Array, direct: Float32Array): Float32Array {
+    // A shared screen may be audible even if the companion isn't.
+    if (this.isSharing) return processed;
+    const isPaused = this.isSpeech || this.flushed !== null;
+    if (this.isLineAudible && !isPaused) this.directSound.learn(direct);
+    return this.directSound.choose(processed, direct);
   }
 
   private setSpeech(isSpeech: boolean): void {
@@ -295,12 +314,13 @@ export class Ear {
     const { isOpen } = barge;
     this.close(barge);
     if (shouldLearn) this.loudspeaker.learnMistake(barge.triggerRms);
+    if (shouldLearn || reason === 'no_voice') this.directSound.end();
     if (!isOpen) return;
     this.loudspeaker.wait();
     this.options.onBargeAbort?.(reason);
   }
 
-  private watchForBarge(frame: Float32Array, rms: number): void {
+  private watchForBarge(frame: Float32Array, rms: number, isDirect: boolean): void {
     const { loudspeaker, noise, isSharing } = this;
     this.addPreRoll(frame);
     const duckBar = loudspeaker.duckBar(noise, isSharing);
@@ -315,6 +335,7 @@ export class Ear {
       rms,
       voiceBar: loudspeaker.voiceBar(noise, isSharing),
       isEarly: loudspeaker.isNew,
+      isDirect,
       frames: this.frames.length,
     });
     if (!wasDucked) this.options.onBargeSuspect?.();

@@ -5,33 +5,46 @@ export const SAMPLE_RATE = 16_000;
 /** By then, the last samples have been processed. */
 const CLOSING_MS = 500;
 
+/** Called with 2048 samples, and the same before the browser has cancelled echoes and noise. */
+type OnFrame = (frame: Float32Array, direct: Float32Array) => void;
+
 /** An open microphone. Nothing is recorded before `listen`. */
 export interface Microphone {
-  /** Starts recording, and reports frames of 2048 samples. */
-  listen(onFrame: (frame: Float32Array) => void): Promise<void>;
+  listen(onFrame: OnFrame): Promise<void>;
+  /** Stops recording the direct sound: from now on, it is silent. */
+  closeDirect(): void;
   close(): void;
 }
+
+const capture = (isProcessed: boolean) =>
+  navigator.mediaDevices.getUserMedia({
+    audio: {
+      channelCount: 1,
+      echoCancellation: isProcessed,
+      noiseSuppression: isProcessed,
+      autoGainControl: false,
+    },
+  });
+
+const stopTracks = (stream: MediaStream | null) => {
+  for (const track of stream?.getTracks() ?? []) track.stop();
+};
 
 /** Opens the microphone. `onLost` is called if it is unplugged. */
 export async function openMicrophone(
   onLost: () => void,
   signal?: AbortSignal,
 ): Promise<Microphone> {
-  const stream = await inStage('mic_capture', () =>
-    navigator.mediaDevices.getUserMedia({
-      audio: {
-        channelCount: 1,
-        echoCancellation: true,
-        noiseSuppression: true,
-        autoGainControl: false,
-      },
-    }),
-  );
+  const stream = await inStage('mic_capture', () => capture(true));
   for (const track of stream.getTracks()) track.addEventListener('ended', onLost);
   let context: AudioContext | undefined;
   let endCapture = () => {};
+  // The call works without the direct sound, so ignore errors.
+  const direct = capture(false).catch(() => null);
+  const closeDirect = () => void direct.then(stopTracks);
   const close = () => {
-    for (const track of stream.getTracks()) track.stop();
+    stopTracks(stream);
+    closeDirect();
     endCapture();
     // Wait before closing: nodes that still run when their context closes are never freed.
     setTimeout((it) => void it?.close().catch(() => {}), CLOSING_MS, context);
@@ -43,6 +56,7 @@ export async function openMicrophone(
 
   return {
     close,
+    closeDirect,
     listen: (onFrame) =>
       inStage('audio_graph', async () => {
         signal?.throwIfAborted();
@@ -51,22 +65,29 @@ export async function openMicrophone(
         await context.audioWorklet.addModule(workletUrl);
         signal?.throwIfAborted();
         const source = new MediaStreamAudioSourceNode(context, { mediaStream: stream });
-        const capture = new AudioWorkletNode(context, 'kez-vad-capture', {
-          numberOfInputs: 1,
+        const recorder = new AudioWorkletNode(context, 'kez-vad-capture', {
+          numberOfInputs: 2,
           numberOfOutputs: 1,
           channelCount: 1,
           channelCountMode: 'explicit',
         });
-        capture.port.onmessage = ({ data }: MessageEvent<Float32Array>) => onFrame(data);
+        recorder.port.onmessage = ({ data }: MessageEvent<Parameters<OnFrame>>) => onFrame(...data);
         // Audio nodes run only if they are connected to the output.
         source
-          .connect(capture)
+          .connect(recorder)
           .connect(new GainNode(context, { gain: 0 }))
           .connect(context.destination);
+        let directSource: MediaStreamAudioSourceNode | undefined;
+        void direct.then((mediaStream) => {
+          if (!mediaStream?.active || !context) return;
+          directSource = new MediaStreamAudioSourceNode(context, { mediaStream });
+          directSource.connect(recorder, 0, 1);
+        });
         endCapture = () => {
           source.disconnect();
-          capture.port.onmessage = null;
-          capture.port.postMessage('end');
+          directSource?.disconnect();
+          recorder.port.onmessage = null;
+          recorder.port.postMessage('end');
         };
       }),
   };
