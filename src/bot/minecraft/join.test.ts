@@ -124,6 +124,8 @@ test('what Sam gives her stays Sam’s, and so does what she makes of it', async
   expect(needsPermission('give', { item: 'oak log' })).toBe(false);
   expect(needsPermission('give', { item: 'dirt', to: 'Kim' })).toBe(false);
   expect(needsPermission('place', { item: 'oak log' })).toBe(true);
+  expect(needsPermission('build', { what: 'wall' })).toBe(true);
+  expect(needsPermission('build', { what: 'wall', material: 'stone' })).toBe(false);
   expect(needsPermission('give', { item: 'stick', to: 'Kim' })).toBe(false);
   await use('get', { item: 'stick' });
   expect(needsPermission('give', { item: 'stick', to: 'Kim' })).toBe(true);

@@ -2,6 +2,7 @@ import { Failure, type Tool } from '../../body';
 import type { Hands } from '../hands/hands';
 import { itemsNamed } from '../hands/itemWords';
 import type { Workshop } from '../hands/obtain';
+import { partsOf } from '../hands/plan';
 import { describeWay } from '../land/directions';
 import { Vec3 } from '../libraries';
 import type { Self } from '../self';
@@ -90,6 +91,13 @@ export function buildTool(self: Self, hands: Hands, workshop: Workshop): Tool {
     return workshop.kindOf(names);
   };
 
+  /** Whether it takes things from the player that she carries. Others could take them away again. */
+  const takesEntrusted = ({ material = 'planks', key }: Input) =>
+    [material, ...Object.values(key ?? {})]
+      .flatMap((word) => itemsNamed(bot.registry, word))
+      .flatMap((name) => [name, ...partsOf(bot.registry, name)])
+      .some((name) => kept.entrusted.has(name) && hands.bag.count([name]) > 0);
+
   function planOf(name: string, input: Input): Plan {
     const size = (wanted: unknown, usual: number, min: number, max: number) =>
       Math.min(max, Math.max(min, Math.round(Number(wanted)) || usual));
@@ -175,6 +183,7 @@ export function buildTool(self: Self, hands: Hands, workshop: Workshop): Tool {
       },
     },
     required: ['what'],
+    needsPermission: takesEntrusted,
     async run(input, signal) {
       const name = nameIn(input);
       const work = interrupted.get(input) ?? begin(name, input);
