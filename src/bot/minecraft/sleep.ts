@@ -70,8 +70,8 @@ export async function sleep(self: Self, signal: AbortSignal): Promise<void> {
       const what = 'there is no free bed; get one (3 wool and 3 planks)';
       throw new Failure('missing_materials', what);
     }
-    place = await hands.putDown(own.name, signal);
-    carriedBeds.set(self, place);
+    // Note the place first: an interruption may come when the bed is already there.
+    place = await hands.putDown(own.name, signal, (spot) => void carriedBeds.set(self, spot));
   }
   const block = bot.blockAt(place);
   const names = block ? [block.name] : [];
