@@ -1,7 +1,7 @@
-import { spawn } from 'node:child_process';
 import { existsSync } from 'node:fs';
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
+import { execa } from 'execa';
 import { ensureChromium } from './chromium';
 import { killAllOn } from './driver/processes';
 import { ensureGo } from './go';
@@ -52,19 +52,18 @@ process.exitCode = failures.length ? 1 : 0;
 async function step(name: string, tool: string, ...args: string[]): Promise<void> {
   if (stopped.signal.aborted) return;
   const start = performance.now();
-  const child = spawn(join('node_modules/.bin', tool), args, {
-    shell: process.platform === 'win32',
-    stdio: ['ignore', 'pipe', 'pipe'],
-    env: { ...process.env, [colors ? 'FORCE_COLOR' : 'NO_COLOR']: '1' },
+  const { failed, all } = await execa(tool, args, {
+    preferLocal: true,
+    reject: false,
+    all: true,
+    stdin: 'ignore',
+    cancelSignal: stopped.signal,
+    env: { [colors ? 'FORCE_COLOR' : 'NO_COLOR']: '1' },
   });
-  stopped.signal.addEventListener('abort', () => child.kill());
-  const output: Buffer[] = [];
-  for (const stream of [child.stdout, child.stderr]) stream.on('data', (data) => output.push(data));
-  const passed = (await new Promise((resolve) => child.on('close', resolve))) === 0;
   const seconds = ((performance.now() - start) / 1000).toFixed(1);
-  console.log(`\n── ${name}: ${passed ? 'passed' : 'FAILED'} after ${seconds} s`);
-  console.log(Buffer.concat(output).toString().trim());
-  if (!passed) failures.push(name);
+  console.log(`\n── ${name}: ${failed ? 'FAILED' : 'passed'} after ${seconds} s`);
+  console.log(all.trim());
+  if (failed) failures.push(name);
 }
 
 async function tests(name: string, project: string): Promise<void> {
