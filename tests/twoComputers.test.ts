@@ -23,6 +23,10 @@ const save = (kez: Program, character: Character) =>
     (character) => window.kez.saveCharacter(character, { skipExpansion: true }),
     character,
   );
+const nameUser = (kez: Program, preferred_name: string) =>
+  kez.page.evaluate(async (preferred_name) => {
+    await window.kez.saveConfig({ ...(await window.kez.getConfig()), preferred_name });
+  }, preferred_name);
 const status = (kez: Program) => kez.page.evaluate(() => window.kez.syncStatus());
 
 /** Uploads waiting changes now, instead of after the usual delay. */
@@ -55,9 +59,7 @@ test('a companion is synced to another computer, with the changes of both', asyn
     laptop,
     testCompanion({ id, name: 'Nova', portrait_image: `${id}.png`, shared: false }),
   );
-  await laptop.page.evaluate(async () => {
-    await window.kez.saveConfig({ ...(await window.kez.getConfig()), preferred_name: 'Sam' });
-  });
+  await nameUser(laptop, 'Sam');
   await expect.poll(() => status(laptop)).toMatchObject({ pending: 0 });
   await expect.poll(() => cloud.accounts.state.tables.profiles).toHaveLength(1);
 
@@ -101,6 +103,11 @@ test('a companion is synced to another computer, with the changes of both', asyn
   await desktop.quit();
   await save(laptop, { ...nova, id: crypto.randomUUID(), name: 'Vega' });
   await expect.poll(() => status(laptop)).toMatchObject({ pending: 0 });
+  await nameUser(laptop, 'Robin');
+  await expect
+    .poll(() => cloud.accounts.state.tables.profiles)
+    .toMatchObject([{ preferred_name: 'Robin' }]);
   await desktop.start();
   await desktop.page.getByText('Vega').first().waitFor();
+  await desktop.page.getByText('Robin').first().waitFor();
 });

@@ -1,9 +1,12 @@
 import type { UserConfig } from '#shared/config';
+import { IpcChannel } from '#shared/ipc/contract';
 import { loadConfig, onConfigChanged, updateConfig } from '../config/store';
 import { serviceTime } from '../hosted/serviceClock';
 import { fetchMyProfile, upsertMyProfile } from '../hosted/userNames';
+import { isProfileOpen, isScopeSwitchPending } from '../profile/barrier';
 import { currentUserId } from '../profile/scope';
 import { logger } from '../service/log';
+import { pushTo } from '../windows/push';
 
 /** Stores the user's name in the account each time it changes on this computer. */
 export function followAccountName(): void {
@@ -49,7 +52,7 @@ export async function adoptAccountName(): Promise<boolean> {
   const isLatest = name === account_name || Date.parse(name_changed_at) > Date.parse(changedAt);
   if (!name || (isChangedHere && isLatest)) await store(config, account);
   else if (name !== preferred_name || name !== account_name) {
-    await updateConfig(
+    const current = await updateConfig(
       (current) => ({
         ...current,
         account_name: name,
@@ -58,6 +61,10 @@ export async function adoptAccountName(): Promise<boolean> {
       }),
       { scope: account },
     );
+    // During a change of accounts, the page reads the whole profile again.
+    if (isProfileOpen(account) && !isScopeSwitchPending()) {
+      pushTo('main', IpcChannel.user.nameChanged, { name: current.preferred_name });
+    }
   }
   return true;
 }

@@ -126,6 +126,8 @@ export interface PictureUpload {
 
 export const user = {
   getProfile: ask<UserProfile>(),
+  /** The account has a newer name, from another computer. */
+  nameChanged: push<{ name: string }>(),
   /** Returns the picture's name in the settings. */
   applyProfilePicture: request<(picture: PictureUpload) => string>(),
   removeProfilePicture: ask<void>(),

@@ -93,6 +93,7 @@ kez.onCharsArrived(({ characterId }) => {
   bumpPortraitRef(`${characterId}.png`);
   void refreshCharacter(characterId);
 });
+kez.onUserNameChanged(({ name }) => set({ userName: name }));
 // When the page is reloaded, companions may already be in games.
 inProfile(kez.getBotStatuses()).then(
   (statuses) => {
