@@ -344,6 +344,8 @@ test('she comes back after her death, at night with a light, and fetches only he
     FindEntity(kezsam, 30, function(one) return one.prefab == "boards" end):Remove()
     kezboards = SpawnPrefab("boards")
     kezboards.Transform:SetPosition(0, 0, 25)
+    -- Her things join what she has got since.
+    ${HER} her.components.inventory:GiveItem(SpawnPrefab("rope"))
     Set.phase("day")`);
   await expect.poll(() => events, PATIENCE).toContain('You have your things back.');
   expect(body.scene()).toMatch(/bag:.*rope/);

@@ -381,15 +381,16 @@ export class Place {
     if (!grave) return;
     this.grave = undefined;
     const { x, z, things } = grave;
-    const before = survivor.sight.carried.length;
+    let hasSome = false;
     try {
       await survivor.do('goto', { x, z, range: 3, timeoutS: GRAVE_WALK_S }, lost.signal);
       for (const [prefab, count] of things) {
-        await survivor
-          .do('gather', { prefab, count, lying: { x, z } }, lost.signal)
-          .catch((error) => {
-            if (!(error instanceof Failure)) throw error;
-          });
+        try {
+          await survivor.do('gather', { prefab, count, lying: { x, z } }, lost.signal);
+          hasSome = true;
+        } catch (error) {
+          if (!(error instanceof Failure)) throw error;
+        }
       }
     } catch (error) {
       // She died again on the way. Keep the place for the next attempt.
@@ -400,7 +401,6 @@ export class Place {
       arrival.senses.noticed(`You wanted to fetch your things, but ${error.message}.`, 'soon');
       return;
     }
-    const hasSome = survivor.sight.carried.length > before;
     const what = hasSome
       ? 'You have your things back.'
       : 'Nothing of yours lies where you died any more.';
