@@ -36,6 +36,11 @@ test('a reply is passed on as it arrives, and each of its blocks once', async ()
   expect(blocks).toEqual(answer.content);
 });
 
+test('a blank text in a reply is left out, because the service refuses to get it back', async () => {
+  scripted.cloud.reply('\n\n', { tools: [{ name: 'look', input: {} }] });
+  expect((await hear()).answer.content).toMatchObject([{ type: 'tool_use' }]);
+});
+
 test('an incomplete reply is an error, however it breaks off', async () => {
   const { cloud } = scripted;
   cloud.reply('one two three four', { breakAfter: 2 });

@@ -151,7 +151,8 @@ const isUnfinished = ({ content }: Anthropic.MessageParam) =>
 
 function toResult({ content, usage, stop_reason }: Anthropic.Message): ModelResult {
   return {
-    content,
+    // The service refuses a conversation with a blank text.
+    content: content.filter((block) => block.type !== 'text' || block.text.trim()),
     toolUses: content
       .filter((block) => block.type === 'tool_use')
       .map(({ id, name, input }) => ({
