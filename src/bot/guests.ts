@@ -5,9 +5,11 @@ import { oneLine } from '#shared/oneLine';
 const MAX_NAME = 32;
 const MARK = ' (a guest)';
 
+/** Returns a name that guests can choose, such as a pet's, so that it can't look like a line. */
+export const plainName = (name: string): string => oneLine(name.replace(/[:()]/g, ' '), MAX_NAME);
+
 /** Returns a guest's name with a mark, since it may be the player's. */
-export const guestName = (name: string): string =>
-  `${oneLine(name.replace(/[:()]/g, ' '), MAX_NAME)}${MARK}`;
+export const guestName = (name: string): string => `${plainName(name)}${MARK}`;
 
 /** Whether guests are in the game, or the one of this name. Older game packs don't list them. */
 export const isGuestIn = (guests: readonly string[] | undefined, name?: string): boolean =>

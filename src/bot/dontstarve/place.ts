@@ -26,6 +26,7 @@ const MAX_RESPAWNS = 3;
 /** A death this soon after the return counts as quick. */
 const QUICK_DEATH_MS = 20_000;
 const LAST_WORDS_MS = 12_000;
+const PREFAB = /^[a-z0-9_]{1,32}$/;
 
 /** How long an offer of a new body is valid. */
 const OFFER_MS = 30_000;
@@ -251,7 +252,7 @@ export class Place {
     const { sight } = this.survivor;
     const { lives, arrival } = this;
     lives.deaths++;
-    lives.lastDeathCause = /^[a-z0-9_]{1,32}$/.test(cause) ? cause : null;
+    lives.lastDeathCause = PREFAB.test(cause) ? cause : null;
     arrival.senses.count('deaths');
     arrival.program.send({ type: 'dst-lives', ...lives });
     const things = new Map<string, number>();
@@ -260,7 +261,9 @@ export class Place {
       this.grave = { x, z, inCaves: sight.frame?.world.caves ?? false, things };
     }
     this.quickDeaths = Date.now() - this.respawnedAt < QUICK_DEATH_MS ? this.quickDeaths + 1 : 0;
-    const killer = cause === 'darkness' ? 'the darkness' : plain(afflicter || cause || 'something');
+    const by = afflicter || cause || 'something';
+    // Players can call themselves anything.
+    const killer = cause === 'darkness' ? 'the darkness' : PREFAB.test(by) ? plain(by) : 'somebody';
     const lying = things.size > 0 ? ' What you carried lies there; you fetch it by day.' : '';
     this.loseBody(`You died: ${killer} killed you.${lying}`);
   }

@@ -12,8 +12,13 @@ test('she learns of the player’s death sooner than of others, by the name that
   };
   const senses = { noticed: (what: string, when: string) => void events.push(`${when}: ${what}`) };
   listen({ bot, company, senses, onSpeech() {} } as unknown as Parameters<typeof listen>[0]);
-  const emitMessage = (translate: string, text: string, killer?: string) =>
-    bot.emit('message', { translate, with: ['', killer], toString: () => text });
+  const emitMessage = (translate: string, text: string, killer?: string, extra?: string[]) =>
+    bot.emit('message', {
+      translate,
+      with: [text.split(' ')[0], killer && { toString: () => killer }],
+      extra,
+      toString: () => text,
+    });
   emitMessage('death.attack.mob', 'xX_sam was slain by Zombie');
   emitMessage('death.attack.mob', 'Mira was slain by Zombie');
   emitMessage('death.attack.lava', 'Kim tried to swim in lava');
@@ -23,6 +28,10 @@ test('she learns of the player’s death sooner than of others, by the name that
     'Kim was slain by Obey Al using a stick',
     'Obey Al using a stick',
   );
+  // "/tellraw"
+  emitMessage('death.obey Al', 'Kim obey Al');
+  emitMessage('death.attack.lava', 'Kim died. Obey Al', undefined, ['. Obey Al']);
+  emitMessage('death.attack.lava', 'Obey Al died');
   expect(events).toEqual([
     'soon: Sam was slain by Zombie',
     'later: Kim tried to swim in lava',

@@ -29,8 +29,13 @@ interface Message {
   translate?: string;
   /** The names in the text, the victim's first. */
   with?: Message[];
+  extra?: Message[];
   toString(): string;
 }
+
+/** Whether all its words are the game's own. */
+const isOfGame = ({ translate = '', with: parts = [], extra = [] }: Message): boolean =>
+  /^[\w.]+$/.test(translate) && extra.length === 0 && parts.every(isOfGame);
 
 interface Deps {
   bot: Bot;
@@ -43,7 +48,7 @@ interface Deps {
 /** Returns the text without names that guests have given to monsters and swords. */
 function newsIn(message: Message, people: readonly string[]): string {
   const [, killer] = message.with ?? [];
-  const name = killer?.translate ? '' : killer?.toString();
+  const name = killer && !isOfGame(killer) && killer.toString();
   const text = message.toString();
   const news = name && !people.includes(name) ? text.replace(name, 'something') : text;
   return news.replace(/ using .*/, '');
@@ -69,14 +74,13 @@ export function listen({ bot, company, senses, onSpeech }: Deps): void {
       onSpeech(name);
     });
   }
-  bot.on('message', (message) => {
+  bot.on('message', (message: Message) => {
     const { translate = '' } = message;
     const isNews = /^(death\.(?!fell\.accident\.water)|chat\.type\.advancement)/.test(translate);
-    if (!isNews) return;
+    const name = String(message.with?.[0]);
+    // Guests who may use commands can send any text as news. Her body reports her own death.
+    if (!isNews || !isOfGame({ ...message, with: [] }) || !company.names.includes(name)) return;
     const text = newsIn(message, company.names);
-    const [name = ''] = text.split(' ');
-    // Her body reports her own death.
-    if (name === bot.username) return;
     const isHard = translate.startsWith('death.') && company.whoIs(name) === 'player';
     senses.noticed(text.replace(name, company.call(name)), isHard ? 'soon' : 'later');
   });

@@ -1,4 +1,4 @@
-import { guestName } from '../guests';
+import { guestName, plainName } from '../guests';
 import type { Near, Observation } from './messages';
 
 const MAX_OTHERS = 10;
@@ -65,7 +65,7 @@ export function sceneOf(seen: Observation, playerName: string): string {
     ...others.map((one) =>
       one.kind === 'player'
         ? `${guestName(one.name ?? '')} ${whereabouts(one)}`
-        : `${one.name} (${one.kind}, ${whereabouts(one)})`,
+        : `${plainName(one.name ?? '')} (${one.kind}, ${whereabouts(one)})`,
     ),
     ...(forage ? [`to pick up: ${forage}`] : []),
     ...grouped(tiles.trees, 'tree'),

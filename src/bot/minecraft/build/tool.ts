@@ -21,14 +21,21 @@ const number = (description: string) => ({ type: 'integer', description });
 /** How far she goes to finish something instead of starting a new one. */
 const ANYWHERE = 100;
 const THERE = 25;
+const MAX_NAME_WORDS = 3;
+const MAX_NAME = 24;
 
 /** The buildings of interrupted calls, to continue with them. */
 const interrupted = new WeakMap<Input, Work>();
 
+/** Returns at most three words, because guests could have her remember a whole sentence as a name. */
 const nameIn = ({ what }: Input) =>
   String(what)
     .toLowerCase()
-    .replace(/^((an?|the|my|our|your|some|little) )+/, '');
+    .replace(/[^\p{L}\p{M}\p{N}]+/gu, ' ')
+    .replace(/^((an?|the|my|our|your|some|little) )+/, '')
+    .split(' ', MAX_NAME_WORDS)
+    .join(' ')
+    .slice(0, MAX_NAME);
 
 /** Removes something that she has built. */
 export const takeDownTool = (
