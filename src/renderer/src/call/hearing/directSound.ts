@@ -5,7 +5,7 @@ import { FRAME_MS } from './envelope';
 const LEARNING_MS = 12_000;
 /** If the microphone is quiet for this long while a companion speaks, it can't hear her. */
 const PROOF_MS = 750;
-const QUIET_RMS = 0.01;
+const QUIET_RMS = 0.008;
 
 /**
  * The microphone's sound before the browser cancels echoes. During a call's first sentences, the

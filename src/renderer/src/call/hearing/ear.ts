@@ -131,8 +131,8 @@ export class Ear {
   }
 
   private clearerFrame(processed: Float32Array, direct: Float32Array): Float32Array {
-    // A shared screen may be audible even if the companion isn't.
-    if (this.isSharing) return processed;
+    // The sound of a shared screen could pass as the user's.
+    if (this.isSharing) this.directSound.end();
     const isPaused = this.isSpeech || this.flushed !== null;
     if (this.isLineAudible && !isPaused) this.directSound.learn(direct);
     return this.directSound.choose(processed, direct);
