@@ -71,6 +71,13 @@ test('an utterance is recognised after a short pause, from its first sound on', 
   expect(transcribe).toHaveBeenCalledOnce();
 });
 
+test('the first words of a call are heard in a quiet room, even if they are soft', async () => {
+  await hear(12, 0.0005);
+  await hear(10, 0.014);
+  await hear(6, 0.0005);
+  expect(events).toEqual(['said what a day']);
+});
+
 test('a transcript that arrives late is passed on once the user is silent', async () => {
   let answer = (_text: string) => {};
   transcribe.mockImplementationOnce(() => new Promise((resolve) => (answer = resolve)));

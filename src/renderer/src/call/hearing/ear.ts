@@ -10,6 +10,9 @@ import type { BargeAbort, DictationOptions, EchoQuestion, Transcribe } from './t
 const START_RMS_FLOOR = 0.012;
 const INITIAL_NOISE = 0.008;
 const NOISE_ADAPTATION = 0.02;
+/** The initial value is only a guess, so it adapts faster to a quiet room. */
+const FIRST_ADAPTATION = 0.1;
+const FIRST_FRAMES = 30;
 const START_OVER_NOISE = 3;
 const END_SILENCE_MS = 600;
 const EAGER_SILENCE_MS = 250;
@@ -56,6 +59,8 @@ export class Ear {
   private isOnHold = false;
   private duckMs = 0;
   private noise = INITIAL_NOISE;
+  /** How many frames the noise was adapted to. */
+  private noiseFrames = 0;
   private readonly loudspeaker = new Loudspeaker();
   private readonly directSound = new DirectSound(() => this.options.onDirectDone?.());
   /** A companion's line is playing. */
@@ -172,7 +177,8 @@ export class Ear {
   }
 
   private awaitSpeech(frame: Float32Array, rms: number): void {
-    this.noise += NOISE_ADAPTATION * (rms - this.noise);
+    const isFirst = this.noiseFrames++ < FIRST_FRAMES && rms < this.noise;
+    this.noise += (isFirst ? FIRST_ADAPTATION : NOISE_ADAPTATION) * (rms - this.noise);
     this.addPreRoll(frame);
     if (rms >= Math.max(START_RMS_FLOOR, START_OVER_NOISE * this.noise)) this.startUtterance();
   }
