@@ -490,6 +490,23 @@ describe('among guests', () => {
     expect(meadow.talk.at(-1)).toBe('Mira: sure');
   });
 
+  test('a guest she talks with needn’t say her name again', async () => {
+    const { meadow, pass, asked } = await arrive(believes, {}, { guests: ['Kim', 'Lee'] });
+    await pass(10 * SECOND);
+    const answersTo = async (text: string, name: string) => {
+      const before = asked.length;
+      meadow.say(text, 'stranger', name);
+      await pass(5 * SECOND);
+      return asked.length - before;
+    };
+    expect(await answersTo('Mira, shall we pick clovers?', 'Kim')).toBe(1);
+    expect(await answersTo('how many?', 'Kim')).toBe(1);
+    expect(await answersTo('Sam, look, a frog', 'Kim')).toBe(0);
+    expect(await answersTo('nice', 'Lee')).toBe(0);
+    await pass(MINUTE);
+    expect(await answersTo('what a view', 'Kim')).toBe(0);
+  });
+
   test('a guest who has left gets no answer, even if others are still there', async () => {
     const { meadow, pass, asked } = await arrive(believes, {}, { guests: ['Kim', 'Sam'] });
     await pass(10 * SECOND);

@@ -56,6 +56,8 @@ const ANSWER_MS = 30_000;
 const NOTE_AFTER_NEWS = 25;
 /** How often she may ask the model again with the results of her tools. */
 const MAX_HOPS = 4;
+/** How long after her answer a guest's lines are still meant for her. */
+const TALK_MS = 30_000;
 /** How often in a row the player can interrupt an answer. */
 const MAX_RESTARTS = 2;
 
@@ -138,6 +140,8 @@ export class Mind {
   private readonly playersWord: PlayersWord;
   /** Whether guests may have influenced what she says. */
   private hasHeardGuests = false;
+  /** The guests whom she answered last. */
+  private partners: { names: readonly string[]; until: number } = { names: [], until: 0 };
   private turn = new AbortController();
   private isThinking = false;
   private restarts = 0;
@@ -207,7 +211,8 @@ export class Mind {
     talk.add(quotedLine);
     if (speaker !== 'player') {
       if (!isGuest) this.company.noteSpeaker(name);
-      if (!calls(text, herself.name)) return;
+      const isReply = isGuest && this.isReplyOf(line.name, text);
+      if (!isReply && !calls(text, herself.name)) return;
       talk.isWaiting = true;
       // Another companion may repeat the words of a guest who has left.
       if (isGuest || talk === this.confidential) talk.asker ??= 'guest';
@@ -246,6 +251,13 @@ export class Mind {
       this.turn.abort();
     }
     this.attention.onSpeech(wait + (voice ? SPOKEN_MS : WRITTEN_MS));
+  }
+
+  /** Whether a guest goes on talking with her, without saying her name again. */
+  private isReplyOf(guest: string, text: string): boolean {
+    const { names, until } = this.partners;
+    const others = [this.deps.herself.player, ...this.company.names];
+    return names.includes(guest) && Date.now() < until && !others.some((name) => calls(text, name));
   }
 
   /** Reports an event in the game, and optionally what she should do about it. */
@@ -395,6 +407,7 @@ export class Mind {
         const isForPlayer = asker === 'player' || QUESTION.test(line);
         if (isOpen && isForPlayer) this.confidential.add(`* You said in the game: "${line}"`);
         if (QUESTION.test(line)) this.playersWord.noteQuestion(line);
+        if (callers.length > 0) this.partners = { names: callers, until: Date.now() + TALK_MS };
         if (!isOpen) this.owesReply = false;
         this.company.noteSpeaker(herself.name);
         this.deps.say(line, written, audience);
