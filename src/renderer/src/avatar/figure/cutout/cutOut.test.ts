@@ -80,12 +80,15 @@ test('keeps a collar in the colours of the background', () => {
 /** Hair in lighter and darker strands. */
 const strands = (x: number): Rgba => (Math.floor(x * 40) % 3 ? HAIR : [84, 40, 22]);
 
-test('keeps a ponytail', () => {
-  const isTail = (x: number, y: number) => Math.hypot((x - 0.14) / 0.1, (y - 0.36) / 0.22) < 1;
-  const isTie = (x: number, y: number) => x < 0.27 && x > 0.2 && Math.abs(y - 0.3) < 0.04;
+test.each([
+  ['a ponytail', 0.14],
+  ['a ponytail that the edge cuts off', 0.06],
+])('keeps %s', (_, middle) => {
+  const isTail = (x: number, y: number) => Math.hypot((x - middle) / 0.12, (y - 0.36) / 0.22) < 1;
+  const isTie = (x: number, y: number) => x < 0.27 && x > 0.16 && Math.abs(y - 0.3) < 0.04;
   const picture = portrait((x, y) => (isTail(x, y) || isTie(x, y) ? [84, 40, 22] : books(y)));
   cutOut(picture);
-  expect([alphaAt(picture, 0.14, 0.36), alphaAt(picture, 0.9, 0.36)]).toEqual([255, 0]);
+  expect([alphaAt(picture, middle, 0.36), alphaAt(picture, 0.9, 0.36)]).toEqual([255, 0]);
 });
 
 test('keeps the hair of a face that fills the picture, without the wall above it', () => {

@@ -19,12 +19,13 @@ const HAIR_DEPTH = 0.08;
 const CHIN = 0.4;
 /** Clothes, which may have the wall's colour, start below this line, as a share of the height. */
 const NECK = 0.6;
-/** How much the colour of a ponytail may differ from the hair on top. */
-const HAIR_TOLERANCE = 80;
-/** Neighbouring pixels of a wall differ less than this. */
-const WALL_STEP = 18;
+/** How much the colour and the hue of a ponytail may differ from the hair on top. */
+const HAIR_TOLERANCE = 130;
+const HUE_TOLERANCE = 20;
 /** The smallest ponytail, as a share of the picture. */
 const MIN_LOOSE = 0.01;
+/** How long the cut through a ponytail at an edge may be, compared with the root of its area. */
+const MAX_CUT = 2;
 /** A copy of about this height keeps a head's colours without the grain. */
 const COPY_HEIGHT = 120;
 /** A colour is typical of a head from this share on. */
@@ -34,21 +35,15 @@ const MIN_MISSING = 0.25;
 /** The share of the missing part that must have the head's colours. */
 const MISSING_HAIR = 0.6;
 
-/** Adds loose hair, such as a ponytail, that has an outline against the wall. */
+/** Adds loose hair, such as a ponytail, even if a side of the picture cuts it off. */
 export function addLooseHair(picture: Pixels, figure: Float32Array): void {
   const { width, height } = picture;
   const isFigure = (pixel: number) => (figure[pixel] ?? 0) > 0.5;
   const pixels = [...figure.keys()];
-  const rim = rimOf(picture);
-  const wall = new Uint8Array(figure.length);
-  flood(picture, wall, rim, (pixel, from) => {
-    const step = colourDistance(colourAt(picture, pixel), colourAt(picture, from));
-    return !isFigure(pixel) && step < WALL_STEP;
-  });
-
   const head = pixels.slice(0, Math.floor(CHIN * height) * width).filter(isFigure);
   const depth = Math.round(HAIR_DEPTH * height) * width;
   const topPixels = head.filter((pixel) => !isFigure(pixel - depth));
+  const rim = rimOf(picture);
   const [hair, edge] = [topPixels, rim].map((part) => medianColour(picture, part)) as [
     Colour,
     Colour,
@@ -58,18 +53,32 @@ export function addLooseHair(picture: Pixels, figure: Float32Array): void {
   const loose = new Uint8Array(figure.length);
   flood(picture, loose, beside, (pixel) => {
     const colour = colourAt(picture, pixel);
+    const hueTolerance = Math.min(HUE_TOLERANCE, hueDistance(colour, edge));
     const isHair =
-      colourDistance(colour, hair) < Math.min(HAIR_TOLERANCE, colourDistance(colour, edge));
-    return isHair && !isFigure(pixel) && !wall[pixel];
+      colourDistance(colour, hair) < HAIR_TOLERANCE && hueDistance(colour, hair) < hueTolerance;
+    return isHair && !isFigure(pixel);
   });
   const added = pixels.filter((pixel) => loose[pixel]);
   const isOffHead = (pixel: number) =>
     headAndShoulders((pixel % width) / width, pixel / width / height)[0] > 1;
   const offHeadCount = added.filter(isOffHead).length;
-  // Ignore single strands and lines on the wall. Areas that reach the edge belong to the wall.
+  // Ignore single strands and lines on the wall.
   if (offHeadCount < Math.max(MIN_LOOSE * pixels.length, added.length / 2)) return;
-  if (rim.some((pixel) => loose[pixel])) return;
+  // Shelves and window frames reach the edges with more of their outline than a ponytail.
+  const cutLength = rim.filter((pixel) => loose[pixel]).length;
+  if (cutLength > MAX_CUT * Math.sqrt(added.length)) return;
   for (const pixel of added) figure[pixel] = 1;
+}
+
+/** Returns the distance between two colours after darkening the lighter one to match. */
+function hueDistance(a: Colour, b: Colour): number {
+  const brightness = ([red, green, blue]: Colour) => red + green + blue + 1;
+  const darkest = Math.min(brightness(a), brightness(b));
+  const darken = (colour: Colour): Colour => {
+    const factor = darkest / brightness(colour);
+    return [colour[0] * factor, colour[1] * factor, colour[2] * factor];
+  };
+  return colourDistance(darken(a), darken(b));
 }
 
 /**

@@ -4,7 +4,7 @@ import { silhouetteOf } from './silhouette';
 import { vignetteAlpha } from './vignette';
 
 /** The figure must cover this share of the vignette, and no more than this of the rest. */
-const LIKELY = { inside: 0.4, outside: 0.4 };
+const LIKELY = { inside: 0.4, outside: 0.6 };
 /** Hair that the upper edge cuts off fades over this share of the height. */
 const FADE = 0.08;
 

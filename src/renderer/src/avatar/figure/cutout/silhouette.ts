@@ -6,6 +6,8 @@ import { headAndShoulders, vignetteAlpha } from './vignette';
 
 /** A copy of about this height is enough to find the companion. */
 const COPY_HEIGHT = 200;
+/** How much smaller than the vignette a companion may be at first. The clearest result wins. */
+const FIRST_ZOOMS = [1, 1.1];
 /** Each round uses better estimates of the companion's colours. */
 const ROUNDS = 4;
 
@@ -24,19 +26,23 @@ export function silhouetteOf(picture: Pixels): Float32Array {
     certainShare(x, y) === undefined ? [pixel] : [],
   );
 
-  const figure = Float32Array.from(
-    places,
-    ([x, y]) => certainShare(x, y) ?? vignetteAlpha(x, y, 1, 1),
-  );
   const colours = coloursOf(copy);
   const outside = places.map(([x, y]) => Math.max(Math.min(...headAndShoulders(x, y)) - 1, 0));
-  for (let round = 0; round < ROUNDS; round++) {
-    const leaning = leaningOf(colours, figure).map(
-      (own, pixel) => own - 2.2 * (outside[pixel] ?? 0),
+  const estimates = FIRST_ZOOMS.map((zoom) => {
+    const figure = Float32Array.from(
+      places,
+      ([x, y]) => certainShare(x, y) ?? firstShare(x, y, zoom),
     );
-    settle(copy, figure, undecided, 90, leaning);
-    fillHoles(copy, figure);
-  }
+    for (let round = 0; round < ROUNDS; round++) {
+      const leaning = leaningOf(colours, figure).map(
+        (own, pixel) => own - 2.2 * (outside[pixel] ?? 0),
+      );
+      settle(copy, figure, undecided, 90, leaning);
+      fillHoles(copy, figure);
+    }
+    return { figure, clarity: clarityOf(colours, figure) };
+  });
+  const { figure } = estimates.reduce((a, b) => (b.clarity > a.clarity ? b : a));
   addLooseHair(copy, figure);
 
   return enlarge(copy, figure, picture, scale);
@@ -50,6 +56,9 @@ function certainShare(x: number, y: number): 0 | 1 | undefined {
   if (head < 0.55 || shoulders < 0.62 || isNeck) return 1;
   return y < 0.02 || (head > 1.45 && shoulders > 1.25) ? 0 : undefined;
 }
+
+const firstShare = (x: number, y: number, zoom: number) =>
+  vignetteAlpha(0.5 + (x - 0.5) * zoom, 0.55 + (y - 0.55) * zoom, 1, 1);
 
 const placeIn = ({ width, height }: Pixels, pixel: number) =>
   [((pixel % width) + 0.5) / width, (Math.floor(pixel / width) + 0.5) / height] as const;
@@ -74,6 +83,13 @@ function leaningOf(colours: Uint16Array, figure: Float32Array): Float32Array {
     return (a - b) / (a + b);
   });
 }
+
+/** Returns how well the colours separate the companion from the wall, up to 1 for each pixel. */
+const clarityOf = (colours: Uint16Array, figure: Float32Array) =>
+  leaningOf(colours, figure).reduce(
+    (sum, leaning, pixel) => sum + leaning * (2 * (figure[pixel] ?? 0) - 1),
+    0,
+  );
 
 /** Keeps only one connected figure, and fills its holes. */
 function fillHoles(copy: Pixels, figure: Float32Array): void {
