@@ -14,9 +14,12 @@ export const ENGLISH_REASONS: Reasons = {
   NSAppleEventsUsageDescription: "Finder adds Kez's helper to Don't Starve Together.",
 };
 
-/** The reasons, by macOS's names for the languages. */
+/**
+ * The reasons, by macOS's names for the languages. Each region for which Electron has a folder
+ * needs a copy, or macOS asks in English there.
+ */
 const REASONS: Readonly<Record<string, Reasons>> = {
-  zh_CN: {
+  'zh_CN zh_TW': {
     NSMicrophoneUsageDescription: '通话时，伙伴能听到你说话。',
     NSAudioCaptureUsageDescription: '伙伴能听到你共享的游戏的声音。',
     NSAppleEventsUsageDescription: 'Kez 会通过“访达”把助手添加到《饥荒联机版》。',
@@ -34,13 +37,13 @@ const REASONS: Readonly<Record<string, Reasons>> = {
     NSAppleEventsUsageDescription:
       "Через Finder Kez добавит вспомогательный мод в Don't Starve Together.",
   },
-  pt_BR: {
+  'pt_BR pt_PT': {
     NSMicrophoneUsageDescription: 'Assim seus companions ouvem você nas chamadas.',
     NSAudioCaptureUsageDescription: 'Assim seus companions ouvem o jogo que você mostra.',
     NSAppleEventsUsageDescription:
       "Pelo Finder, o Kez coloca o ajudante dele no Don't Starve Together.",
   },
-  es: {
+  'es es_419': {
     NSMicrophoneUsageDescription: 'Así tus compis te oyen en las llamadas.',
     NSAudioCaptureUsageDescription: 'Así tus compis oyen el juego que les muestras.',
     NSAppleEventsUsageDescription:
@@ -56,10 +59,12 @@ const REASONS: Readonly<Record<string, Reasons>> = {
 
 /** Writes the reasons into a folder, in the form that macOS expects in a program's resources. */
 export async function writeReasons(folder: string): Promise<void> {
-  for (const [language, reasons] of Object.entries(REASONS)) {
+  for (const [languages, reasons] of Object.entries(REASONS)) {
     const lines = Object.entries(reasons).map(([key, text]) => `${key} = ${JSON.stringify(text)};`);
-    const place = join(folder, `${language}.lproj`);
-    await mkdir(place, { recursive: true });
-    await writeFile(join(place, 'InfoPlist.strings'), lines.join('\n'));
+    for (const language of languages.split(' ')) {
+      const place = join(folder, `${language}.lproj`);
+      await mkdir(place, { recursive: true });
+      await writeFile(join(place, 'InfoPlist.strings'), lines.join('\n'));
+    }
   }
 }
