@@ -11,6 +11,15 @@ if (major < 20 || (major === 20 && minor < 19)) {
   process.exit(1);
 }
 
+// Vite reads what follows these characters as part of a URL, not of the path.
+const [sign] = /[#?]/.exec(process.cwd()) ?? [];
+if (sign) {
+  console.error(
+    `Kez can't be built in a folder with "${sign}" in its path. Move it to another one.`,
+  );
+  process.exit(1);
+}
+
 const [, , name] = process.argv;
 await installPackages();
 // Tests and measurements let companions play in a Minecraft world of our own.
