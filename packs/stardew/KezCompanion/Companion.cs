@@ -208,7 +208,7 @@ public class Companion
 
     public void Hold(Item item)
     {
-        var slot = Farmer.Items.IndexOf(item);
+        var slot = Farmer.Items.ToList().IndexOf(item);
         if (slot >= 0) Farmer.CurrentToolIndex = slot;
     }
 
