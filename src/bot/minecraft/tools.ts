@@ -60,6 +60,7 @@ export function tools(self: Self, stance: Stance): Tool[] {
         wait: { type: 'boolean', description: 'Wait there instead of coming back' },
       },
       required: ['to'],
+      needsPermission: ({ to }) => places.isHidden(to),
       async run({ to, wait }, signal) {
         const spot = places.find(String(to));
         if (!spot) throw new Failure('target_not_found', `you don't know where "${to}" is`);

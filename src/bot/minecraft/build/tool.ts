@@ -190,7 +190,7 @@ export function buildTool(self: Self, hands: Hands, workshop: Workshop): Tool {
       },
     },
     required: ['what'],
-    needsPermission: takesEntrusted,
+    needsPermission: (input) => takesEntrusted(input) || places.isHidden(input.near),
     async run(input, signal) {
       const name = nameIn(input);
       const work = interrupted.get(input) ?? begin(name, input);

@@ -126,7 +126,7 @@ export function handTools(self: Self): Tool[] {
       description: 'Put something from your bag down, as a torch, a chest or a bed.',
       input: { item: text('What'), near: text('A player or a place; here if left out') },
       required: ['item'],
-      needsPermission: isEntrusted,
+      needsPermission: (input) => isEntrusted(input) || self.places.isHidden(input.near),
       async run(input, signal) {
         const item = bag.find(requestedItems(input));
         if (!item) throw new Failure('missing_materials', `you have no ${input.item}: get it`);

@@ -7,6 +7,20 @@ import { Places } from './places';
 const load = createRequire(join(import.meta.dirname, '../../../../packs/minecraft/package.json'));
 const { Vec3 } = load('vec3') as { Vec3: typeof Vector };
 
+/** Returns the places that she knows, seen from this one. */
+function placesFrom(x: number): Places {
+  type Args = ConstructorParameters<typeof Places>;
+  const known = new Map(
+    ['the house', 'the tree house', 'camp', "Sam's hut"].map((name, i) => [
+      name,
+      new Vec3(i + 1, 64, 0),
+    ]),
+  );
+  const company = { playerLabel: 'Sam', names: [] } as unknown as Args[2];
+  const landmarks = { find: () => undefined } as unknown as Args[3];
+  return new Places(known, () => new Vec3(x, 64, 0), company, landmarks);
+}
+
 test.each([
   ['house', 1],
   ['The House', 1],
@@ -19,15 +33,15 @@ test.each([
   ["Sam's hut", 4],
   ['the hut', 4],
 ])('finds the place that is meant by "%s"', (said, x) => {
-  type Args = ConstructorParameters<typeof Places>;
-  const known = new Map(
-    ['the house', 'the tree house', 'camp', "Sam's hut"].map((name, i) => [
-      name,
-      new Vec3(i + 1, 64, 0),
-    ]),
-  );
-  const company = { playerLabel: 'Sam', names: [] } as unknown as Args[2];
-  const landmarks = { find: () => undefined } as unknown as Args[3];
-  const places = new Places(known, () => new Vec3(0, 64, 0), company, landmarks);
-  expect(places.find(said)?.at.x).toBe(x);
+  expect(placesFrom(0).find(said)?.at.x).toBe(x);
+});
+
+test('named places out of sight are hidden from guests', () => {
+  const [near, far] = [placesFrom(0), placesFrom(100)];
+  expect(near.isHidden('camp')).toBe(false);
+  expect(['camp', '30 steps north', 'the castle'].map((words) => far.isHidden(words))).toEqual([
+    true,
+    false,
+    false,
+  ]);
 });

@@ -5,6 +5,7 @@ import { parseDirections } from './directions';
 import type { Landmarks } from './landmarks';
 
 const AT_STEPS = 8;
+const SIGHT = 24;
 const MAX_PLACES = 24;
 
 /** A place that she can go to. */
@@ -49,6 +50,13 @@ export class Places {
   at(place: Vec3): string | undefined {
     for (const [name, at] of this.known) if (at.distanceTo(place) < AT_STEPS) return name;
     return undefined;
+  }
+
+  /** Whether these words mean a named place out of sight, which guests mustn't be led to. */
+  isHidden(words: unknown): boolean {
+    const at = this.find(String(words))?.at;
+    const isNamed = [...this.known.values()].some((place) => place === at);
+    return isNamed && at !== undefined && at.distanceTo(this.me()) > SIGHT;
   }
 
   /**
