@@ -9,7 +9,7 @@ import { getCharacter, patchCharacter, saveCharacter } from '../characters';
 import { deleteCharacter } from '../removal';
 import { testCompanion } from '../testCompanion';
 import { deleteCharacterRow, listMyCharacters } from './characterRows';
-import { enqueueUpsert, getStatus } from './syncQueue';
+import { enqueueDelete, enqueueUpsert, getStatus } from './syncQueue';
 import { processNext, resume, retry } from './syncWorker';
 import { testAccount } from './testAccount';
 
@@ -126,6 +126,15 @@ test('a delayed deletion still runs before later changes of the same companion',
   expect(account.rows()).toEqual([]);
   await drain();
   expect(account.rows()).toMatchObject([{ name: 'Back' }]);
+});
+
+test('a deletion that a crash has interrupted is finished', async () => {
+  const { id } = await saveCharacter(testCompanion());
+  await drain();
+  await enqueueDelete(id, []);
+  await drain();
+  expect(account.rows()).toEqual([]);
+  expect(await getCharacter(id)).toBeNull();
 });
 
 test('companions of one profile are never uploaded to another account', async () => {

@@ -1,3 +1,4 @@
+import { existsSync } from 'node:fs';
 import type { Character } from '#shared/character';
 import { onAuthStateChanged, signedInUserId } from '../../hosted/authState';
 import { pathsOf } from '../../profile/paths';
@@ -6,6 +7,7 @@ import { logger } from '../../service/log';
 import { mayWorkLater } from '../../service/reach';
 import { withFileLock } from '../../storage/fileLock';
 import { readWhileLocked } from '../characterFile';
+import { removeCharacter } from '../characters';
 import { lockSharing, publishWith } from '../world/publishing';
 import { deleteStorageObjects, enqueueStorageOrphans } from './characterImages';
 import { deleteCharacterRow } from './characterRows';
@@ -173,6 +175,7 @@ async function remove(
   { uuid, storagePaths }: Extract<Operation, { kind: 'delete' }>,
   { account, client }: Writer,
 ): Promise<void> {
+  await removeLeftover(uuid, account);
   const portraits = storagePaths.filter(({ bucket }) => bucket === 'portraits');
   await enqueueStorageOrphans(
     account,
@@ -183,6 +186,16 @@ async function remove(
   );
   await deleteCharacterRow(uuid, client);
   await deleteStorageObjects(storagePaths, client);
+}
+
+/** Deletes a companion's file if a crash has prevented that. Her deletion is queued before. */
+async function removeLeftover(id: string, scope: string): Promise<void> {
+  const { characterPath, indexPath } = pathsOf(scope);
+  const queue = await readQueue(scope);
+  const isBack = queue.some(({ uuid, kind }) => uuid === id && kind === 'upsert');
+  if (isBack || !existsSync(characterPath(id))) return;
+  await removeCharacter(characterPath(id), indexPath());
+  showArrival(id, scope);
 }
 
 /** Retries a companion's next operation now, even if it had finally failed. */
