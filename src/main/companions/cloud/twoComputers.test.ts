@@ -1,6 +1,8 @@
-import { mkdtemp, readFile, rm } from 'node:fs/promises';
+import { cpSync, mkdtempSync } from 'node:fs';
+import { readFile, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import { setTimeout as sleep } from 'node:timers/promises';
 import { mulberry32 } from 'lorewright';
 import sharp from 'sharp';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
@@ -47,19 +49,28 @@ interface Computer {
   aheadMs: number;
 }
 let computers: [Computer, Computer];
+let folders: string[];
 
 beforeEach(async () => {
   vi.useFakeTimers({ toFake: ['Date'] });
-  const root = await mkdtemp(join(tmpdir(), 'kez-test-'));
+  folders = [userDataRoot()];
+  const root = newFolder();
   const laptop = { name: 'laptop', root: userDataRoot(), isOnline: true, aheadMs: 0 };
   const aheadMs = -600_000;
   computers = [laptop, { name: 'desktop', root, isOnline: true, aheadMs }];
 });
 afterEach(async () => {
   vi.useRealTimers();
-  use(computers[0]);
-  await rm(computers[1].root, { recursive: true, force: true, maxRetries: 5 });
+  for (const folder of folders) {
+    await rm(folder, { recursive: true, force: true, maxRetries: 5 });
+  }
 });
+
+function newFolder(): string {
+  const folder = mkdtempSync(join(tmpdir(), 'kez-test-'));
+  folders.push(folder);
+  return folder;
+}
 
 /** Makes this process act as the program on that computer. */
 function use({ root, isOnline, aheadMs }: Computer): void {
@@ -78,12 +89,47 @@ function use({ root, isOnline, aheadMs }: Computer): void {
   if (!isOnline) loseConnection();
 }
 
-/** Refuses all requests after the next `after`, as if the connection broke during an upload. */
-function loseConnection(after = 0): void {
-  let requests = 0;
+/**
+ * Refuses all requests after the next `after`, as if the connection broke during an upload. With
+ * `losesAnswer`, the last of those gets no answer either.
+ */
+function loseConnection(after = 0, { losesAnswer = false } = {}): void {
+  const { cloud } = account;
   // The terms would be requested again and again, for seconds each time.
-  const when = ({ path }: CloudRequest) => !path.includes('tos_acceptance') && requests++ >= after;
-  account.cloud.refuse({ when, always: true });
+  const counts = ({ path }: CloudRequest) => !path.includes('tos_acceptance');
+  let received = 0;
+  cloud.refuse({ when: (request) => counts(request) && received++ >= after, always: true });
+  let answered = 0;
+  if (losesAnswer) {
+    cloud.loseAnswer({ when: (request) => counts(request) && ++answered === after });
+  }
+}
+
+/**
+ * Works on a computer, and kills the program after `ms`. Only files that are on the disk at that
+ * moment remain. Returns whether `act` was done.
+ */
+async function killDuring(
+  computer: Computer,
+  { act, upload }: Record<'act' | 'upload', () => Promise<void>>,
+  ms: number,
+): Promise<boolean> {
+  let isDone = false;
+  const acting = act().then(() => {
+    isDone = true;
+  });
+  const working = acting.then(upload).catch(() => {});
+  await sleep(ms);
+  const wasDone = isDone;
+  const root = newFolder();
+  const isWritten = (path: string) => !path.endsWith('.tmp');
+  cpSync(computer.root, root, { recursive: true, filter: isWritten });
+  account.cloud.reset();
+  loseConnection();
+  await working;
+  computer.root = root;
+  use(computer);
+  return wasDone;
 }
 
 function passTime(): void {
@@ -97,7 +143,8 @@ interface Choice {
   name: string;
   description: string;
   portrait: string;
-  shared: boolean;
+  /** `undefined` if the program was killed or failed while it published her. */
+  shared?: boolean;
   isDeleted: boolean;
 }
 
@@ -211,15 +258,34 @@ test.each(SEEDS)('two computers end up with the user’s latest choices (seed %i
     }
     const action = random() < 0.03 ? 'delete' : pick(USUAL);
     log.push(`${step}: ${computer.name}: ${action} ${choice.called}`);
-    const latest = await getCharacter(id);
-    Object.assign(choice, latest && (await ACTIONS[action]?.(latest, `${action} ${step}`)));
-    if (!computer.isOnline || random() < 0.3) continue;
-    if (random() < 0.2) {
-      const requests = Math.floor(random() * 12);
-      log.push(`${step}: ${computer.name} loses its connection after ${requests} requests`);
-      loseConnection(requests);
+    const act = async () => {
+      const latest = await getCharacter(id);
+      Object.assign(choice, latest && (await ACTIONS[action]?.(latest, `${action} ${step}`)));
+    };
+    const upload = async () => {
+      if (!computer.isOnline || random() < 0.3) return;
+      if (random() < 0.2) {
+        const requests = Math.floor(random() * 12);
+        log.push(`${step}: ${computer.name} loses its connection after ${requests} requests`);
+        loseConnection(requests, { losesAnswer: random() < 0.5 });
+      }
+      await uploadAll();
+    };
+    if (random() < 0.9) {
+      await act();
+      await upload();
+      continue;
     }
-    await uploadAll();
+    const before = { ...choice };
+    const ms = Math.floor(random() * random() * 150);
+    const wasDone = await killDuring(computer, { act, upload }, ms);
+    log.push(`${step}: ${computer.name} is killed ${wasDone ? 'after' : 'during'} that`);
+    if (wasDone) continue;
+    // The user tries again.
+    Object.assign(choice, before);
+    if (action === 'publish') choice.shared = undefined;
+    if (action === 'delete') choice.isDeleted = true;
+    await act();
   }
 
   for (const work of [uploadAll, uploadAll, () => cacheMyCloudCharacters(account.userId)]) {
@@ -235,6 +301,7 @@ test.each(SEEDS)('two computers end up with the user’s latest choices (seed %i
     const row = account.rows().find((other) => other.id === id);
     expect(row !== undefined, `${happened}\n${called} is in the account`).toBe(!isDeleted);
     if (isDeleted) continue;
+    choice.shared ??= row?.shared === true;
     expect(row, happened).toMatchObject({ name: choice.name, shared: choice.shared });
     use(laptop);
     const onLaptop = await seenOn(id);
