@@ -480,6 +480,26 @@ describe('among guests', () => {
     expect(deedsIn(game)).toEqual(['basket']);
   });
 
+  test('if she can’t tell what the player wants done, she asks', async () => {
+    const { meadow, pass } = await arrive(
+      [
+        ['hi all'],
+        ['hi Kim'],
+        ['on it', ['basket']],
+        ['(silence)'],
+        ['an apple from your basket?'],
+      ],
+      {},
+      { guests: ['Kim'] },
+    );
+    await pass(5 * SECOND);
+    meadow.say('Mira, hi', 'stranger', 'Kim');
+    await pass(5 * SECOND);
+    meadow.say('the other one, please');
+    await pass(10 * SECOND);
+    expect(meadow.talk.slice(-2)).toEqual(['Mira: on it', 'Mira: an apple from your basket?']);
+  });
+
   test('what she and the player said alone stays secret when a guest joins', async () => {
     const { meadow, pass } = await arrive(believes, { memory: 'the code is 4711' });
     await pass(5 * SECOND);

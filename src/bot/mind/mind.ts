@@ -493,11 +493,13 @@ export class Mind {
       return;
     }
     const results = answer.found.map(([, { content }]) => content).join('; ');
-    const outcome = `* ${tools}: ${results || `left, since ${herself.player} hasn't asked for it`}`;
+    const outcome = `* ${tools}: ${results || `left, since ${herself.player} hasn't clearly asked for it`}`;
     talk.add(outcome);
     // Otherwise she would do it again the next time.
     this.playersWord.add(outcome);
-    if (answer.isAsking) this.planThought(talk, FAILED_MS);
+    // She may have promised it, so let her ask what the player wants.
+    const isUnclear = asker === 'player' && !results;
+    if (answer.isAsking || isUnclear) this.planThought(talk, FAILED_MS);
   }
 
   private async ask(
