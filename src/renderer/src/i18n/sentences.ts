@@ -27,6 +27,9 @@ export const nameList = (names: readonly string[]): string =>
     .formatToParts(names)
     .reduce((text, { value }) => text + blankBetween(text, value) + value, '');
 
+/** Writes a label such as "Autumn" as a word within a sentence. */
+export const inSentence = (label: string): string => label.toLocaleLowerCase(uiLocale());
+
 /** Puts a name in quotation marks. */
 export const quoted = (name: string): string => t('"{name}"', { name });
 

@@ -1,6 +1,7 @@
 import { effectiveDstUsername } from '#shared/playerNames';
 import { StatusLine } from '../../components/StatusLine';
 import { useT } from '../../i18n/lang';
+import { inSentence } from '../../i18n/sentences';
 import { useCompanion, useGameStatus } from '../../stores/companions';
 import { useDataStore } from '../../stores/dataStore';
 import { LaunchButton, LaunchScene, useLaunch } from '../LaunchScene';
@@ -39,8 +40,8 @@ export function DstLaunchPanel({ characterId }: { characterId: string }) {
             <StatusLine state="good">
               {t('Day {day}, {season}, {phase}', {
                 day: world.day,
-                season: world.season ? t(seasonOf(world.season).name) : '?',
-                phase: world.phase ? t(PHASES[phaseOf(world.phase)]) : '?',
+                season: world.season ? inSentence(t(seasonOf(world.season).name)) : '?',
+                phase: world.phase ? inSentence(t(PHASES[phaseOf(world.phase)])) : '?',
               })}
             </StatusLine>
           )}
