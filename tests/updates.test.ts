@@ -40,7 +40,7 @@ test('a new version is found, offered, downloaded and started', async () => {
   // On the home screen, the guide could appear.
   await kez.page.getByRole('button', { name: 'Settings' }).click();
 
-  const button = kez.page.getByRole('button', { name: 'Update Kez. Restart into Kez 0.2.0' });
+  const button = kez.page.getByRole('button', { name: 'Update Kez: Restart into Kez 0.2.0' });
   await button.waitFor();
   expect(await findBarriers(kez.page, 'update ready')).toEqual([]);
   await install('0.2.0');

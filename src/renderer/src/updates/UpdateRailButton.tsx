@@ -6,6 +6,7 @@ import { isAway } from '../components/away';
 import { ConfirmDialog } from '../components/ConfirmDialog';
 import { RefreshIcon } from '../components/icons';
 import { useT } from '../i18n/lang';
+import { withLabel } from '../i18n/sentences';
 import { isAnyGoingOn, usePlaying } from '../stores/playing';
 import { useSharing } from '../stores/sharing';
 import styles from './UpdateRailButton.module.css';
@@ -72,7 +73,7 @@ export function UpdateRailButton() {
         disabled={isRestarting}
         data-tip={isRestarting ? undefined : tip}
         data-tip-at="beside"
-        aria-label={isRestarting ? t('Restarting to update') : `${t('Update Kez')}. ${tip}`}
+        aria-label={isRestarting ? t('Restarting to update') : withLabel(t('Update Kez'), tip)}
         onClick={press}
       >
         <RefreshIcon size={20} />
