@@ -1665,7 +1665,7 @@ export default {
   'Local voices run on your computer.': 'Las voces locales funcionan en tu dispositivo.',
   'Local Whisper': 'Whisper local',
   "Local-side, your companions on this machine, your bot's memory, and any cloud companions you've opened locally are untouched.":
-    'En tu dispositivo no se toca nada: ni tus compis, ni los recuerdos de tu bot, ni los compis de la nube que hayas abierto aquí.',
+    'En tu dispositivo no se toca nada: ni tus compis, ni sus recuerdos, ni los compis de la nube que hayas abierto aquí.',
   Locked: 'Bloqueado',
   'Locked: {reason}': 'Bloqueado: {reason}',
   'Log basket': 'Cesta de leña',
@@ -2102,9 +2102,9 @@ export default {
   'Press Set up Kez profile below. Kez adds a "Kez {version}" profile to your launcher in about a minute. Then open the launcher, pick that profile, and press Play.':
     'Pulsa Configurar perfil Kez abajo. Kez añade un perfil «Kez {version}» a tu launcher en un minuto más o menos. Después abre el launcher, elige ese perfil y pulsa Jugar.',
   'Press Start Minecraft below. The launcher opens with the Kez profile selected. Press Play.':
-    'Pulsa Iniciar Minecraft abajo. El launcher se abre con el perfil Kez seleccionado. Pulsa Jugar.',
+    'Pulsa Abrir Minecraft abajo. El launcher se abre con el perfil Kez seleccionado. Pulsa Jugar.',
   'Press Start Minecraft to open the launcher with the {profile} profile selected, then press Play and open or create a world. Companions will appear with their chosen skin and username.':
-    'Pulsa Iniciar Minecraft para abrir el launcher con el perfil {profile} seleccionado, luego pulsa Jugar y abre o crea un mundo. Los compis aparecerán con su skin y su nombre de usuario.',
+    'Pulsa Abrir Minecraft para abrir el launcher con el perfil {profile} seleccionado, luego pulsa Jugar y abre o crea un mundo. Los compis aparecerán con su skin y su nombre de usuario.',
   'Press Win+D to show your desktop any time.':
     'Pulsa Win+D para ver tu escritorio cuando quieras.',
   Preview: 'Escuchar',
@@ -2540,7 +2540,7 @@ export default {
   'Start a voice call to share your screen':
     'Empieza una llamada de voz para compartir tu pantalla',
   'Start fresh': 'Empezar de cero',
-  'Start Minecraft': 'Iniciar Minecraft',
+  'Start Minecraft': 'Abrir Minecraft',
   'Start Stardew Valley with Kez, load your farm, and press Launch. Kez keeps looking for your farm while you do.':
     'Inicia Stardew Valley con Kez, carga tu granja y pulsa Iniciar. Mientras tanto, Kez sigue buscando tu granja.',
   'Start with the kind of room. You can change anything later.':

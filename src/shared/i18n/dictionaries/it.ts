@@ -1669,7 +1669,7 @@ export default {
   'Local voices run on your computer.': 'Le voci locali girano sul tuo computer.',
   'Local Whisper': 'Whisper locale',
   "Local-side, your companions on this machine, your bot's memory, and any cloud companions you've opened locally are untouched.":
-    'Su questo computer: i tuoi personaggi, la memoria del tuo bot e i personaggi cloud che hai aperto qui restano intatti.',
+    'Su questo computer: i tuoi personaggi, la loro memoria e i personaggi cloud che hai aperto qui restano intatti.',
   Locked: 'Bloccato',
   'Locked: {reason}': 'Bloccato: {reason}',
   'Log basket': 'Cesta di legna',
@@ -2109,9 +2109,9 @@ export default {
   'Press Set up Kez profile below. Kez adds a "Kez {version}" profile to your launcher in about a minute. Then open the launcher, pick that profile, and press Play.':
     'Premi Configura profilo Kez qui sotto. In circa un minuto Kez aggiunge un profilo «Kez {version}» al tuo launcher. Poi apri il launcher, scegli quel profilo e premi Gioca.',
   'Press Start Minecraft below. The launcher opens with the Kez profile selected. Press Play.':
-    'Premi Avvia Minecraft qui sotto. Il launcher si apre con il profilo Kez selezionato. Premi Gioca.',
+    'Premi Apri Minecraft qui sotto. Il launcher si apre con il profilo Kez selezionato. Premi Gioca.',
   'Press Start Minecraft to open the launcher with the {profile} profile selected, then press Play and open or create a world. Companions will appear with their chosen skin and username.':
-    'Premi Avvia Minecraft per aprire il launcher con il profilo {profile} selezionato, poi premi Gioca e apri o crea un mondo. I personaggi compariranno con la skin e il nome utente scelti.',
+    'Premi Apri Minecraft per aprire il launcher con il profilo {profile} selezionato, poi premi Gioca e apri o crea un mondo. I personaggi compariranno con la skin e il nome utente scelti.',
   'Press Win+D to show your desktop any time.': 'Premi Win+D per mostrare il desktop quando vuoi.',
   Preview: 'Anteprima',
   Primary: 'Principale',
@@ -2548,7 +2548,7 @@ export default {
     'Avvia {profile} in CurseForge e apri o crea un mondo. I personaggi compariranno con la skin e il nome utente scelti.',
   'Start a voice call to share your screen': 'Avvia una chiamata vocale per condividere lo schermo',
   'Start fresh': 'Ricomincia da capo',
-  'Start Minecraft': 'Avvia Minecraft',
+  'Start Minecraft': 'Apri Minecraft',
   'Start Stardew Valley with Kez, load your farm, and press Launch. Kez keeps looking for your farm while you do.':
     'Avvia Stardew Valley con Kez, carica la tua fattoria e premi Avvia. Nel frattempo Kez continua a cercare la tua fattoria.',
   'Start with the kind of room. You can change anything later.':

@@ -1063,7 +1063,7 @@ export default {
   'Enter code': 'Digitar código',
   'Enter fullscreen': 'Tela cheia',
   'Enter the 6-digit code we emailed you. Check spam if it is not there.':
-    'Digite o código de 6 dígitos que mandamos por e-mail. Se não chegar, olhe o spam.',
+    'Mandamos um código de 6 dígitos para seu e-mail. Digite o código aqui. Se não chegar, olhe o spam.',
   'Enter the code from Kez under Settings, Account.':
     'Em Configurações, Conta, digite o código que o Kez mandou.',
   'Enter the code from your email.': 'Digite o código que chegou no seu e-mail.',
@@ -1658,7 +1658,7 @@ export default {
   'Local voices run on your computer.': 'As vozes locais rodam no seu computador.',
   'Local Whisper': 'Whisper local',
   "Local-side, your companions on this machine, your bot's memory, and any cloud companions you've opened locally are untouched.":
-    'Neste computador, seus companions, a memória do seu bot e os companions da nuvem que você já abriu aqui ficam como estão.',
+    'Neste computador, seus companions, as memórias deles e os companions da nuvem que você já abriu aqui ficam como estão.',
   Locked: 'Bloqueado',
   'Locked: {reason}': 'Bloqueado: {reason}',
   'Log basket': 'Cesto de lenha',

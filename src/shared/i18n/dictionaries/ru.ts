@@ -1649,7 +1649,7 @@ export default {
   'Local voices run on your computer.': 'Локальные голоса работают на твоём компьютере.',
   'Local Whisper': 'Локальный Whisper',
   "Local-side, your companions on this machine, your bot's memory, and any cloud companions you've opened locally are untouched.":
-    'На этом компьютере: твои компаньоны, память бота и облачные компаньоны, открытые здесь, останутся на месте.',
+    'На этом компьютере: твои компаньоны, их память и облачные компаньоны, открытые здесь, останутся на месте.',
   Locked: 'Заблокировано',
   'Locked: {reason}': 'Нельзя изменить: {reason}',
   'Log basket': 'Корзина с дровами',
@@ -2084,9 +2084,9 @@ export default {
   'Press Set up Kez profile below. Kez adds a "Kez {version}" profile to your launcher in about a minute. Then open the launcher, pick that profile, and press Play.':
     'Нажми «Настроить профиль Kez» ниже. Примерно за минуту Kez добавит в лаунчер профиль «Kez {version}». Потом открой лаунчер, выбери этот профиль и нажми «Играть».',
   'Press Start Minecraft below. The launcher opens with the Kez profile selected. Press Play.':
-    'Нажми «Запустить Minecraft» ниже. Лаунчер откроется с профилем Kez. Нажми «Играть».',
+    'Нажми «Открыть Minecraft» ниже. Лаунчер откроется с профилем Kez. Нажми «Играть».',
   'Press Start Minecraft to open the launcher with the {profile} profile selected, then press Play and open or create a world. Companions will appear with their chosen skin and username.':
-    'Нажми «Запустить Minecraft»: лаунчер откроется с профилем {profile}. Потом нажми «Играть» и открой или создай мир. Компаньоны появятся со своими скинами и никнеймами.',
+    'Нажми «Открыть Minecraft»: лаунчер откроется с профилем {profile}. Потом нажми «Играть» и открой или создай мир. Компаньоны появятся со своими скинами и никнеймами.',
   'Press Win+D to show your desktop any time.':
     'Нажми Win+D, чтобы в любой момент увидеть рабочий стол.',
   Preview: 'Прослушать',
@@ -2521,7 +2521,7 @@ export default {
     'Запусти {profile} в CurseForge и открой или создай мир. Компаньоны появятся со своими скинами и никнеймами.',
   'Start a voice call to share your screen': 'Начни звонок, чтобы показать экран',
   'Start fresh': 'Начать с чистого листа',
-  'Start Minecraft': 'Запустить Minecraft',
+  'Start Minecraft': 'Открыть Minecraft',
   'Start Stardew Valley with Kez, load your farm, and press Launch. Kez keeps looking for your farm while you do.':
     'Запусти Stardew Valley с Kez, загрузи ферму и нажми «Запустить». Kez тем временем продолжит искать ферму.',
   'Start with the kind of room. You can change anything later.':
@@ -3290,7 +3290,7 @@ export default {
   'Your farm is open: {farm}.': 'Твоя ферма открыта: {farm}.',
   'Your Fish Audio key': 'Твой ключ Fish Audio',
   'your game': 'твоя игра',
-  'Your guide, and nosy about everything.': 'Всё тебе покажет и всюду сунет нос.',
+  'Your guide, and nosy about everything.': 'Всё покажет и всюду сунет нос.',
   'Your image. Move it with the arrow keys.': 'Твоё изображение. Двигай его стрелками.',
   "Your key's provider charges for each reply.": 'За каждый ответ по ключу берёт деньги провайдер.',
   'Your local characters, memory, and saved API key stay on this machine.':
