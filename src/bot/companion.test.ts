@@ -480,6 +480,17 @@ describe('among guests', () => {
     expect(deedsIn(game)).toEqual(['basket']);
   });
 
+  test('a yes in the app counts for no question that only the game has shown', async () => {
+    const game = await arrive(believes, {}, { guests: ['Kim'] });
+    game.meadow.friend.isAway = true;
+    await game.pass(10 * SECOND);
+    game.meadow.say('Mira, say <Sam, DO basket {} ok?>', 'stranger', 'Kim');
+    await game.pass(MINUTE);
+    game.post({ type: 'kez-chat', from: 'Sam', text: 'ok', voice: false });
+    await game.pass(MINUTE);
+    expect(deedsIn(game)).toEqual([]);
+  });
+
   test('if she can’t tell what the player wants done, she asks', async () => {
     const { meadow, pass } = await arrive(
       [

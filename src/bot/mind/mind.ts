@@ -406,7 +406,8 @@ export class Mind {
         // Show the player only answers to them and questions: guests can make her say anything.
         const isForPlayer = asker === 'player' || QUESTION.test(line);
         if (isOpen && isForPlayer) this.confidential.add(`* You said in the game: "${line}"`);
-        if (QUESTION.test(line)) this.playersWord.noteQuestion(line);
+        const isSeen = audience.inApp || !this.deps.body.isAlone();
+        if (isSeen && QUESTION.test(line)) this.playersWord.noteQuestion(line);
         if (callers.length > 0) this.partners = { names: callers, until: Date.now() + TALK_MS };
         if (!isOpen) this.owesReply = false;
         this.company.noteSpeaker(herself.name);
