@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { testAccount } from '../companions/cloud/testAccount';
 import { loadConfig, updateConfig } from '../config/store';
 import { adoptAccountName, followAccountName } from './accountName';
@@ -44,16 +44,19 @@ test.each([
   expect(account.rows('profiles')).toMatchObject([{ preferred_name: name }]);
 });
 
-test('a changed name is stored in the account with the time of the change', async () => {
+test('a name that was changed without a connection is stored later', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'], shouldAdvanceTime: true });
+  onTestFinished(() => void vi.useRealTimers());
   followAccountName();
-  account.cloud.refuse({ when: '/supabase/rest/v1/profiles' });
-  const before = new Date().toISOString();
+  const names = '/supabase/rest/v1/profiles';
+  account.cloud.refuse({ when: names });
   await updateConfig((config) => ({ ...config, preferred_name: 'Mia' }));
-  await vi.waitFor(async () => expect((await loadConfig()).name_changed_at).not.toBe(''));
-  const { name_changed_at } = await loadConfig();
-  expect(name_changed_at >= before).toBe(true);
+  const requests = () => account.cloud.requests.filter(({ path }) => path === names);
+  await vi.waitFor(() => expect(requests()).toHaveLength(1));
   await vi.waitFor(async () => {
-    await adoptAccountName();
-    expect(account.rows('profiles')).toMatchObject([{ updated_at: name_changed_at }]);
+    await vi.advanceTimersByTimeAsync(60_000);
+    expect(account.rows('profiles')).toMatchObject([{ preferred_name: 'Mia' }]);
   });
+  const { name_changed_at } = await loadConfig();
+  expect(account.rows('profiles')).toMatchObject([{ updated_at: name_changed_at }]);
 });

@@ -8,31 +8,39 @@ import { currentUserId } from '../profile/scope';
 import { logger } from '../service/log';
 import { pushTo } from '../windows/push';
 
+const RETRY_MS = 60_000;
+let retryTimer: NodeJS.Timeout | undefined;
+
 /** Stores the user's name in the account each time it changes on this computer. */
 export function followAccountName(): void {
   onConfigChanged(['preferred_name'], ({ preferred_name, account_name }) => {
     const account = currentUserId();
-    if (!account || preferred_name === account_name) return;
-    storeChange(account).catch((error: Error) =>
-      logger.warn(`profile name sync failed: ${error.message}`),
+    if (!account || !preferred_name.trim() || preferred_name === account_name) return;
+    const name_changed_at = now();
+    updateConfig((config) => ({ ...config, name_changed_at }), { scope: account }).then(
+      syncAccountName,
+      (error: Error) => logger.warn(`profile name sync failed: ${error.message}`),
     );
   });
 }
 
 const now = () => new Date(serviceTime()).toISOString();
 
-async function storeChange(account: string): Promise<void> {
-  const name_changed_at = now();
-  const noted = updateConfig((config) => ({ ...config, name_changed_at }), { scope: account });
-  await store(await noted, account);
-}
-
-async function store(
-  { preferred_name: name, name_changed_at }: UserConfig,
-  account: string,
-): Promise<void> {
-  if (!(await upsertMyProfile(name, name_changed_at || now(), account))) return;
-  await updateConfig((config) => ({ ...config, account_name: name.trim() }), { scope: account });
+/**
+ * Makes the user's name the same here and in the account. Tries again while the account can't be
+ * reached. Never rejects.
+ */
+export async function syncAccountName(): Promise<void> {
+  clearTimeout(retryTimer);
+  const account = currentUserId();
+  const isDone = await adoptAccountName().catch((error: Error) => {
+    logger.warn(`profile name sync failed: ${error.message}`);
+    return false;
+  });
+  if (isDone || !account || !isProfileOpen(account)) return;
+  clearTimeout(retryTimer);
+  retryTimer = setTimeout(syncAccountName, RETRY_MS);
+  retryTimer.unref();
 }
 
 /**
@@ -51,20 +59,29 @@ export async function adoptAccountName(): Promise<boolean> {
   const isChangedHere = preferred_name.trim() !== '' && preferred_name.trim() !== account_name;
   const isLatest = name === account_name || Date.parse(name_changed_at) > Date.parse(changedAt);
   if (!name || (isChangedHere && isLatest)) await store(config, account);
-  else if (name !== preferred_name || name !== account_name) {
-    const current = await updateConfig(
-      (current) => ({
-        ...current,
-        account_name: name,
-        // Keep a name that the user chose while the request ran.
-        preferred_name: current.preferred_name === preferred_name ? name : current.preferred_name,
-      }),
-      { scope: account },
-    );
-    // During a change of accounts, the page reads the whole profile again.
-    if (isProfileOpen(account) && !isScopeSwitchPending()) {
-      pushTo('main', IpcChannel.user.nameChanged, { name: current.preferred_name });
-    }
-  }
+  else if (name !== preferred_name || name !== account_name) await adopt(name, config, account);
   return true;
+}
+
+async function store(
+  { preferred_name: name, name_changed_at }: UserConfig,
+  account: string,
+): Promise<void> {
+  if (!(await upsertMyProfile(name, name_changed_at || now(), account))) return;
+  await updateConfig((config) => ({ ...config, account_name: name.trim() }), { scope: account });
+}
+
+async function adopt(name: string, { preferred_name }: UserConfig, account: string): Promise<void> {
+  const adopted = await updateConfig(
+    (config) => ({
+      ...config,
+      account_name: name,
+      // Keep a name that the user chose while the request ran.
+      preferred_name: config.preferred_name === preferred_name ? name : config.preferred_name,
+    }),
+    { scope: account },
+  );
+  // During a change of accounts, the page reads the whole profile again.
+  if (!isProfileOpen(account) || isScopeSwitchPending()) return;
+  pushTo('main', IpcChannel.user.nameChanged, { name: adopted.preferred_name });
 }

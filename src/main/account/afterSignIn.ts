@@ -4,7 +4,7 @@ import { remoderateResetSharedCharactersOnSignIn } from '../companions/world/pub
 import { applyCloudDefaultForSignIn } from '../llm/backendKind';
 import { logger } from '../service/log';
 import { capture, identifyUser } from '../telemetry/analytics';
-import { adoptAccountName } from './accountName';
+import { syncAccountName } from './accountName';
 import { reconcileLocalOwnershipOnSignIn } from './ownership';
 
 interface Step {
@@ -19,7 +19,7 @@ const steps: Step[] = [
   { name: 'cloud-default', run: applyCloudDefaultForSignIn },
   { name: 'reconcile', run: reconcileLocalOwnershipOnSignIn, onReturn: true },
   { name: 'uploads', run: () => void resume().catch(() => {}), onReturn: true },
-  { name: 'profile name', run: adoptAccountName, onReturn: true },
+  { name: 'profile name', run: syncAccountName, onReturn: true },
   { name: 'analytics', run: trackSignIn },
   {
     name: 'published companions',
