@@ -6,7 +6,7 @@ import {
   squiggleEllipse,
   squiggleLine,
   squiggleRect,
-} from './squiggle';
+} from './squiggleLines';
 
 // Hand-drawn decoration of the game's controls, hidden from screen readers.
 

@@ -7,7 +7,7 @@ import { DOODLES } from './doodles';
 import { startDraw, useDrawStore } from './drawStore';
 import { HandButton, Leave } from './HandButton';
 import styles from './StartView.module.css';
-import { type Doodle, doodlePath, roughWash } from './squiggle';
+import { type Doodle, doodlePath, roughWash } from './squiggleLines';
 
 const ROUNDS = 3;
 

@@ -1,4 +1,4 @@
-import type { Doodle, Line } from './squiggle';
+import type { Doodle, Line } from './squiggleLines';
 
 // Drawings in the style of the game. Each line is one stroke of the pen.
 

@@ -8,7 +8,7 @@ import {
 } from '#shared/draw/state';
 import { uiLanguage } from '../i18n/lang';
 import { paintStrokes } from './paper';
-import { squiggleBlob, squiggleRectPolylines } from './squiggle';
+import { squiggleBlob, squiggleRectPolylines } from './squiggleLines';
 
 // Creates pictures of a game to save and share.
 
