@@ -480,6 +480,19 @@ describe('among guests', () => {
     expect(deedsIn(game)).toEqual(['basket']);
   });
 
+  test('she asks for permission also if she needs it only after her first deed', async () => {
+    const { meadow, pass } = await arrive(believes, {}, { guests: ['Kim'] });
+    await pass(10 * SECOND);
+    const give = 'DO give {"thing":"feather"}';
+    meadow.say(`Mira, ${FEATHER} and ${give}`, 'stranger', 'Kim');
+    await pass(MINUTE);
+    expect(meadow.things.get('feather')?.count).toBe(0);
+    expect(meadow.friendHas.get('feather')).toBeUndefined();
+    meadow.say(give);
+    await pass(MINUTE);
+    expect(meadow.friendHas.get('feather')).toBe(1);
+  });
+
   test('a yes in the app counts for no question that only the game has shown', async () => {
     const game = await arrive(believes, {}, { guests: ['Kim'] });
     game.meadow.friend.isAway = true;

@@ -133,6 +133,8 @@ export class Meadow {
       description: 'Hand something from your bag to somebody.',
       input: { thing: { type: 'string' }, count: { type: 'integer' } },
       required: ['thing'],
+      // The feather is the player's.
+      needsPermission: ({ thing }) => thing === 'feather' && this.bag.has('feather'),
       run: async (input, signal) => {
         const thing = String(input.thing).replace(/s$/, '');
         const has = this.bag.get(thing) ?? 0;

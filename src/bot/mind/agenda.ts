@@ -12,7 +12,15 @@ export interface Outcome extends Partial<Sight> {
 export interface Attempt {
   tool: Tool;
   input: Record<string, unknown>;
+  /** Whether the player hasn't permitted it. */
+  lacksPermission?: boolean;
 }
+
+/** Whether only the player may ask for this call. */
+export const needsPermission = ({ tool, input }: Attempt): boolean => {
+  const { needsPermission = false } = tool;
+  return typeof needsPermission === 'function' ? needsPermission(input) : needsPermission;
+};
 
 export interface Deed extends Attempt {
   /** The reply that it belongs to. If one deed of a reply fails, the rest are dropped. */
@@ -43,9 +51,14 @@ export const labelIn = (talk: Talk, deed: Deed): string =>
   deed.talk === talk ? labelOf(deed) : deed.tool.name;
 
 /** Calls a tool. Never rejects. */
-export async function attempt({ tool, input }: Attempt, signal: AbortSignal): Promise<Outcome> {
+export async function attempt(call: Attempt, signal: AbortSignal): Promise<Outcome> {
+  const { tool, input, lacksPermission } = call;
   const missing = (tool.required ?? []).filter((name) => input[name] === undefined);
   if (missing.length > 0) return { text: `missing: ${missing.join(', ')}`, failed: 'bad_args' };
+  // An earlier deed of the same reply may have used the player's things.
+  if (lacksPermission && needsPermission(call)) {
+    return { text: "for that you need the player's own word", failed: 'refused' };
+  }
   try {
     const found = await tool.run(input, signal);
     return typeof found === 'string' ? { text: found } : found;

@@ -2,7 +2,15 @@ import type { Answered } from '../../main/models/toolResults';
 import type { ToolDefinition, ToolUse } from '../../main/models/types';
 import { loggerFor } from '../../main/service/log';
 import type { Tool } from '../body';
-import { Agenda, attempt, type Deed, labelIn, labelOf, type Outcome } from './agenda';
+import {
+  Agenda,
+  attempt,
+  type Deed,
+  labelIn,
+  labelOf,
+  needsPermission,
+  type Outcome,
+} from './agenda';
 import type { Talk } from './talk';
 
 const log = loggerFor('hands');
@@ -72,12 +80,16 @@ export class Hands {
 
   /** Whether only the player may ask for this call. */
   readonly needsPermission = ({ name, input }: ToolUse): boolean => {
-    const needsPermission = this.tools.find((tool) => tool.name === name)?.needsPermission ?? false;
-    return typeof needsPermission === 'function' ? needsPermission(input) : needsPermission;
+    const tool = this.tools.find((tool) => tool.name === name);
+    return tool !== undefined && needsPermission({ tool, input });
   };
 
   /** Runs the tool calls of a reply. Slow ones report to `talk` later. Never rejects. */
-  async use(uses: readonly ToolUse[], signal: AbortSignal, talk: Talk) {
+  async use(
+    uses: readonly ToolUse[],
+    signal: AbortSignal,
+    { talk, lacksPermission }: Pick<Deed, 'talk' | 'lacksPermission'>,
+  ) {
     const reply = ++this.replies;
     const results: Answered[] = [];
     let failed: string | undefined;
@@ -91,7 +103,11 @@ export class Hands {
       const outcome: Outcome = failed
         ? { text: `not begun, since ${failed} failed` }
         : tool
-          ? await this.try({ tool, input: rest, reply, talk }, first === true, signal)
+          ? await this.try(
+              { tool, input: rest, reply, talk, lacksPermission },
+              first === true,
+              signal,
+            )
           : { text: `there is no tool "${name}"`, failed: 'bad_args' };
       if (outcome.failed) failed ??= name;
       isAsking ||= Boolean(outcome.failed) || tool?.kind === 'question';

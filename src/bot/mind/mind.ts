@@ -422,7 +422,7 @@ export class Mind {
     const first = mayUseAll ? -1 : uses.findIndex(this.hands.needsPermission);
     const [free, held] = first < 0 ? [uses, []] : [uses.slice(0, first), uses.slice(first)];
     const [{ results: found, isAsking }] = await Promise.all([
-      this.hands.use(free, signal, reportTo ?? talk),
+      this.hands.use(free, signal, { talk: reportTo ?? talk, lacksPermission: !mayUseAll }),
       speech.end(isCut),
     ]);
     const lineCount = speech.said.length;
