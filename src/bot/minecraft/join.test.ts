@@ -123,6 +123,9 @@ test('what Sam gives her stays Sam’s, and so does what she makes of it', async
   expect(needsPermission('give', { item: 'oak log', to: 'Kim' })).toBe(true);
   expect(needsPermission('give', { item: 'oak log' })).toBe(false);
   expect(needsPermission('give', { item: 'dirt', to: 'Kim' })).toBe(false);
+  world.give('Mira', 'diamond');
+  await vi.waitFor(() => expect(isIn(['diamond'])).toBe(true));
+  expect(needsPermission('give', { item: 'diamond', to: 'Kim' })).toBe(true);
   expect(needsPermission('place', { item: 'oak log' })).toBe(true);
   expect(needsPermission('build', { what: 'wall' })).toBe(true);
   expect(needsPermission('build', { what: 'wall', material: 'stone' })).toBe(false);

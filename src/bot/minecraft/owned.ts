@@ -8,6 +8,14 @@ const PET =
 /** The index of an animal's name tag in its metadata. */
 const NAME = 2;
 
+/** What lies deep. She digs a mine for it only if the player wants that. */
+const PRECIOUS = /diamond|emerald|gold|netherite|lapis|redstone/;
+
+/** Whether an item that she carries is the player's: a gift, or what she has dug up for them. */
+export const isEntrusted = ({ bot, kept }: Self, name: string): boolean =>
+  (kept.entrusted.has(name) || PRECIOUS.test(name)) &&
+  bot.inventory.items().some((item) => item.name === name);
+
 /** The input of tools that may affect others' things. */
 export const ALLOWED = {
   type: 'boolean',

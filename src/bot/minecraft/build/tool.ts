@@ -5,6 +5,7 @@ import type { Workshop } from '../hands/obtain';
 import { partsOf } from '../hands/plan';
 import { describeWay } from '../land/directions';
 import { Vec3 } from '../libraries';
+import { isEntrusted } from '../owned';
 import type { Self } from '../self';
 import { Builder, describeMissing } from './builder';
 import { house, type Plan, planFromLayers, tower, wall } from './plans';
@@ -98,12 +99,12 @@ export function buildTool(self: Self, hands: Hands, workshop: Workshop): Tool {
     return workshop.kindOf(names);
   };
 
-  /** Whether it takes things from the player that she carries. Others could take them away again. */
+  /** Whether it takes the player's things. Others could take them away again. */
   const takesEntrusted = ({ material = 'planks', key }: Input) =>
     [material, ...Object.values(key ?? {})]
       .flatMap((word) => itemsNamed(bot.registry, word))
       .flatMap((name) => [name, ...partsOf(bot.registry, name)])
-      .some((name) => kept.entrusted.has(name) && hands.bag.count([name]) > 0);
+      .some((name) => isEntrusted(self, name));
 
   function planOf(name: string, input: Input): Plan {
     const size = (wanted: unknown, usual: number, min: number, max: number) =>

@@ -1,7 +1,7 @@
 import { Failure, type Tool } from '../../body';
 import { buildTool, takeDownTool } from '../build/tool';
 import { describeWay } from '../land/directions';
-import { ALLOWED } from '../owned';
+import { ALLOWED, isEntrusted } from '../owned';
 import type { Self } from '../self';
 import { Chests, type Wanted } from './chest';
 import { farm, isCrop } from './farm';
@@ -34,9 +34,8 @@ export function handTools(self: Self): Tool[] {
     if (names.length > 0) return names;
     throw new Failure('bad_args', `the game has no item "${input.item}": use its English name`);
   };
-  /** Whether the player has given her some of it. */
-  const isEntrusted = ({ item }: Input) =>
-    itemsNamed(self.bot.registry, item).some((name) => self.kept.entrusted.has(name));
+  const isPlayers = ({ item }: Input) =>
+    itemsNamed(self.bot.registry, item).some((name) => isEntrusted(self, name));
   const wanted = (input: Input): Wanted => ({
     names: requestedItems(input),
     count: countIn(input),
@@ -82,7 +81,7 @@ export function handTools(self: Self): Tool[] {
       required: ['item'],
       needsPermission: (input) => {
         const { who } = self.places.find(String(input.to ?? 'player')) ?? {};
-        return isEntrusted(input) && (!who || who !== self.company.playerName);
+        return isPlayers(input) && (!who || who !== self.company.playerName);
       },
       async run(input, signal) {
         const { names, count = Infinity } = wanted(input);
@@ -111,7 +110,7 @@ export function handTools(self: Self): Tool[] {
         allowed: ALLOWED,
       },
       required: ['do'],
-      needsPermission: (input) => input.do !== 'put' || isEntrusted(input),
+      needsPermission: (input) => input.do !== 'put' || isPlayers(input),
       run(input, signal) {
         if (input.do === 'look' || input.item === undefined) return chests.look(signal);
         if (input.do === 'put') return chests.put(wanted(input), signal);
@@ -126,7 +125,7 @@ export function handTools(self: Self): Tool[] {
       description: 'Put something from your bag down, as a torch, a chest or a bed.',
       input: { item: text('What'), near: text('A player or a place; here if left out') },
       required: ['item'],
-      needsPermission: (input) => isEntrusted(input) || self.places.isHidden(input.near),
+      needsPermission: (input) => isPlayers(input) || self.places.isHidden(input.near),
       async run(input, signal) {
         const item = bag.find(requestedItems(input));
         if (!item) throw new Failure('missing_materials', `you have no ${input.item}: get it`);
