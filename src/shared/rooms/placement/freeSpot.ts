@@ -1,10 +1,15 @@
-import { stageViewport, viewportToCanvas } from '../drawing/viewport';
+import {
+  type RoomViewport,
+  roomViewport,
+  stageViewport,
+  viewportToCanvas,
+} from '../drawing/viewport';
 import type { Box, Component, RoomManifest } from '../manifest';
 import type { SlotId } from '../names';
 import { findItem, resolveSlots } from '../resolve';
 import type { RoomState } from '../state';
 import type { Spot } from './nearest';
-import { placementOf, placementRegions } from './regions';
+import { type PlacementRegions, placementOf, placementRegions } from './regions';
 import { snapSpot } from './snap';
 import { type SpriteFit, type SpriteOptions, spotValid, spriteFit } from './spots';
 
@@ -29,13 +34,16 @@ function companionBox({ avatar: { x, y, height } }: RoomManifest): Box {
   return [x - w / 2, y - h, w, h];
 }
 
-/** Returns the part of a room that every desktop shows. */
-export function desktopBox({ canvas, avatar }: RoomManifest): Box {
-  const view = stageViewport(canvas, avatar, ...SCREEN);
+/** Returns the part of a room that the smallest screen shows. */
+function shownBox(view: RoomViewport): Box {
   const [left, top] = viewportToCanvas(view, 0, 0);
   const [right, bottom] = viewportToCanvas(view, ...SCREEN);
   return [left, top, right - left, bottom - top];
 }
+
+/** Returns the part of a room that every desktop shows. */
+export const desktopBox = ({ canvas, avatar }: RoomManifest): Box =>
+  shownBox(stageViewport(canvas, avatar, ...SCREEN));
 
 /** Returns the share of the smaller box that the other covers. */
 function sharedBy([x1, y1, w1, h1]: Box, [x2, y2, w2, h2]: Box) {
@@ -48,6 +56,38 @@ function boxAt(sizeAt: SpriteFit, { x, y }: Spot): Box {
   // Without a size, it is a point.
   const { w, h } = sizeAt(y) ?? { w: 1, h: 1 };
   return [x - w / 2, y - h, w || 1, h || 1];
+}
+
+/** Returns the pack's items in the room, each with the area that it covers. */
+function placedItems(
+  manifest: RoomManifest,
+  { items }: RoomState,
+  regions: PlacementRegions,
+): { component: Component; box: Box }[] {
+  return items.flatMap((item) => {
+    const component = findItem(manifest, item.id);
+    if (!component) return [];
+    return [{ component, box: boxAt(spriteFit(regions, component, item.scale ?? 1, null), item) }];
+  });
+}
+
+/**
+ * Returns the areas that items cover on the desktop, and in the window's editor, which shows more
+ * of the room. They are shares of the view.
+ */
+export function coveredShares(manifest: RoomManifest, state: RoomState): Box[] {
+  const items = placedItems(manifest, state, placementRegions(manifest, state));
+  const views = [desktopBox(manifest), shownBox(roomViewport(manifest.canvas, ...SCREEN))];
+  return views.flatMap(([left, top, width, height]) =>
+    items.map(
+      ({ box: [x, y, w, h] }): Box => [
+        (x - left) / width,
+        (y - top) / height,
+        w / width,
+        h / height,
+      ],
+    ),
+  );
 }
 
 /** Returns the wanted place and then others on the canvas, the nearest first. */
@@ -79,12 +119,10 @@ export function freeSpot(
   const regions = placementRegions(manifest, state);
   const fit = spriteFit(regions, component, scale, natural);
   const placement = placementOf(component);
-  const others = state.items.flatMap((item) => {
-    const other = findItem(manifest, item.id);
-    if (!other) return [];
-    const box = boxAt(spriteFit(regions, other, item.scale ?? 1, null), item);
-    return [{ box, isBeside: placement === 'wall' && placementOf(other) === 'wall' }];
-  });
+  const others = placedItems(manifest, state, regions).map((other) => ({
+    box: other.box,
+    isBeside: placement === 'wall' && placementOf(other.component) === 'wall',
+  }));
   const furniture = resolveSlots(manifest, state).flatMap(({ slot, component: { box } }) =>
     placement === 'floor' && box && FURNITURE.includes(slot) ? [box] : [],
   );

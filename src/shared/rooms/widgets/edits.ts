@@ -1,4 +1,6 @@
 import { clamp } from '../../numbers';
+import type { Box, RoomManifest } from '../manifest';
+import { coveredShares } from '../placement/freeSpot';
 import type { RoomState } from '../state';
 import {
   newWidget,
@@ -28,27 +30,53 @@ export function widgetId(taken: readonly string[], random = Math.random) {
 const COMPANION_TOP = 0.32;
 /** Free heights in the middle, above the companion's head. */
 const ABOVE_COMPANION = [0.29, 0.22, 0.15, 0.08];
-/** The top of the column beside the companion, above the shelves. */
-const BESIDE_COMPANION = [0.76, 0.14] as const;
+/** The tops of the columns beside the companion. */
+const BESIDE_COMPANION = [
+  [0.76, 0.14],
+  [0.9, 0.14],
+] as const;
+/** The distance between two widgets in a column. */
+const STEP = 0.07;
+/** The width of most widgets. */
+const WIDTH = 0.2;
 
-/** Returns a place for a new widget that neither a widget nor the companion hides. */
-export function freeSpot(widgets: readonly RoomWidget[], x: number, y: number): [number, number] {
-  const isTaken = (spot: number, reach = 0.05) =>
-    widgets.some((widget) => Math.abs(widget.x - x) < 0.05 && Math.abs(widget.y - spot) < reach);
-  let free = y;
-  for (let tries = 0; tries < 12 && isTaken(free); tries++) free += 0.07;
-  if (x !== 0.5 || free < COMPANION_TOP) return [x, Math.min(0.95, free)];
-  const above = ABOVE_COMPANION.find((spot) => !isTaken(spot, 0.07));
-  return above === undefined ? freeSpot(widgets, ...BESIDE_COMPANION) : [x, above];
+type Spot = readonly [x: number, y: number];
+
+const column = (x: number, top: number): Spot[] =>
+  Array.from({ length: 12 }, (_, row) => [x, Math.min(0.95, top + row * STEP)]);
+
+/** Returns a place where a new widget hides no item, and where nothing hides the widget. */
+function freeSpot({ x, y, size }: RoomWidget, widgets: readonly RoomWidget[], items: Box[]): Spot {
+  const spots = [
+    ...column(x, y).filter(([, y]) => y < COMPANION_TOP),
+    ...ABOVE_COMPANION.map((y): Spot => [x, y]),
+    ...BESIDE_COMPANION.flatMap(([x, top]) => column(x, top)),
+  ];
+  const free = spots.filter(
+    ([x, y]) =>
+      !widgets.some((other) => Math.abs(other.x - x) < 0.05 && Math.abs(other.y - y) < STEP),
+  );
+  const reach = size / 2000;
+  const isClear = ([x, y]: Spot) =>
+    !items.some(
+      ([left, top, width, height]) =>
+        Math.abs(left + width / 2 - x) < (width + WIDTH) / 2 &&
+        Math.abs(top + height / 2 - y) < height / 2 + reach,
+    );
+  return free.find(isClear) ?? free[0] ?? [x, y];
 }
 
 /** Adds a widget. The id is empty if there are too many. */
-export function addWidget(state: RoomState, kind: WidgetKind): { state: RoomState; id: string } {
+export function addWidget(
+  manifest: RoomManifest,
+  state: RoomState,
+  kind: WidgetKind,
+): { state: RoomState; id: string } {
   const widgets = state.widgets ?? [];
   if (widgets.length >= WIDGET_MAX) return { state, id: '' };
   const id = widgetId(widgets.map((widget) => widget.id));
   const widget = newWidget(kind, id);
-  const [x, y] = freeSpot(widgets, widget.x, widget.y);
+  const [x, y] = freeSpot(widget, widgets, coveredShares(manifest, state));
   return { state: { ...state, widgets: [...widgets, { ...widget, x, y }] }, id };
 }
 

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { testState } from '../testRoom';
+import type { RoomState } from '../state';
+import { testManifest, testState } from '../testRoom';
 import {
   addWidget,
   removeWidget,
@@ -16,7 +17,7 @@ import {
   spanProgress,
   widgetTick,
 } from './text';
-import { newWidget, sanitizeWidget, sanitizeWidgets } from './widget';
+import { newWidget, sanitizeWidget, sanitizeWidgets, type WidgetKind } from './widget';
 
 const clock = newWidget('clock', 'c');
 const text = newWidget('text', 't');
@@ -56,8 +57,8 @@ test('keeps at most 12 of the first 24 widgets, and no id twice', () => {
 });
 
 test('adds, changes and removes widgets', () => {
-  const first = addWidget(testState(), 'clock');
-  const second = addWidget(first.state, 'clock');
+  const first = addWidget(testManifest(), testState(), 'clock');
+  const second = addWidget(testManifest(), first.state, 'clock');
   expect(second.state.widgets?.map(({ y }) => y)).toEqual([0.2, expect.closeTo(0.27)]);
   const dated = updateWidget(first.state, first.id, { date: 'iso' });
   expect(dated.widgets?.[0]).toHaveProperty('date', 'iso');
@@ -65,16 +66,25 @@ test('adds, changes and removes widgets', () => {
   expect(updateWidget(dated, 'none', {})).toBe(dated);
   expect(removeWidget(first.state, first.id)).toEqual(testState());
   const full = testState({ widgets: Array(12).fill(clock) });
-  expect(addWidget(full, 'date')).toEqual({ state: full, id: '' });
+  expect(addWidget(testManifest(), full, 'date')).toEqual({ state: full, id: '' });
   expect(widgetId(['000000', 'w2'], () => 0)).toBe('w3');
 });
 
+const addAll = (kinds: readonly WidgetKind[], state = testState()) =>
+  kinds.reduce((room, kind) => addWidget(testManifest(), room, kind).state, state).widgets ?? [];
+
 test('puts no new widget behind the companion', () => {
   const kinds = ['clock', 'date', 'text', 'progress', 'text', 'text'] as const;
-  const { widgets } = kinds.reduce((room, kind) => addWidget(room, kind).state, testState());
-  const spots = widgets?.map(({ x, y }) => `${x} ${y}`) ?? [];
-  expect(new Set(spots).size).toBe(kinds.length);
-  expect(widgets?.filter(({ x, y }) => x === 0.5 && y > 0.32)).toEqual([]);
+  const widgets = addAll(kinds);
+  expect(new Set(widgets.map(({ x, y }) => `${x} ${y}`)).size).toBe(kinds.length);
+  expect(widgets.filter(({ x, y }) => x === 0.5 && y > 0.32)).toEqual([]);
+});
+
+test('puts no new widget on a picture on the wall', () => {
+  const textWith = (items: RoomState['items']) => addAll(['text'], testState({ items }))[0];
+  expect(textWith([])).toMatchObject({ x: 0.5, y: 0.29 });
+  // The clock hangs at this place of the desktop.
+  expect(textWith([{ id: 'clock', x: 500, y: 300 }])).toMatchObject({ x: 0.5, y: 0.15 });
 });
 
 test('snaps a dragged widget to the centre and to other widgets', () => {

@@ -24,7 +24,7 @@ const KIND_NAMES = {
 /** A list of the clocks, dates and texts over the room. */
 export function WidgetsPanel() {
   const t = useT();
-  const { state } = useRoom();
+  const { manifest, state } = useRoom();
   const { widgets = [] } = state;
   const selected = useEditorStore(({ widget }) => widget);
   const [isAdding, setAdding] = useState(false);
@@ -38,7 +38,7 @@ export function WidgetsPanel() {
   const isEmpty = widgets.length === 0;
 
   function add(kind: WidgetKind) {
-    const added = addWidget(state, kind);
+    const added = addWidget(manifest, state, kind);
     if (!added.id) return;
     edit(() => added.state);
     selectWidget(added.id);
