@@ -494,10 +494,11 @@ export class Mind {
       return;
     }
     const results = answer.found.map(([, { content }]) => content).join('; ');
-    const outcome = `* ${tools}: ${results || `left, since ${herself.player} hasn't clearly asked for it`}`;
-    talk.add(outcome);
-    // Otherwise she would do it again the next time.
-    this.playersWord.add(outcome);
+    talk.add(
+      `* ${tools}: ${results || `left, since ${herself.player} hasn't clearly asked for it`}`,
+    );
+    // Otherwise she would do it again the next time. The results may name what guests wanted.
+    this.playersWord.add(`* ${tools}: ${results ? 'begun' : 'left'}`);
     // She may have promised it, so let her ask what the player wants.
     const isUnclear = asker === 'player' && !results;
     if (answer.isAsking || isUnclear) this.planThought(talk, FAILED_MS);

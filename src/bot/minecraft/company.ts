@@ -2,7 +2,7 @@ import type { Bot } from 'mineflayer';
 import type { Entity } from 'prismarine-entity';
 import type { BotInit } from '#shared/games/botMessages';
 import type { Speaker } from '../body';
-import { guestName, isGuestIn } from '../guests';
+import { guestName } from '../guests';
 import type { Kept } from './kept';
 import type { Vec3 } from './libraries';
 
@@ -57,8 +57,9 @@ export class Company {
   }
 
   hasGuests(name?: string): boolean {
-    const guests = this.names.filter((one) => this.whoIs(one) === 'stranger');
-    return isGuestIn(guests, name);
+    // Lines that may be forged count as a guest's, whatever the name.
+    if (name !== undefined) return this.names.includes(name);
+    return this.names.some((one) => this.whoIs(one) === 'stranger');
   }
 
   /** Returns what she calls somebody. */
