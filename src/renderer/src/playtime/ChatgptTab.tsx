@@ -9,6 +9,7 @@ import { Button } from '../components/Button';
 import { Group } from '../components/Group';
 import { InfoTip } from '../components/HoverTip';
 import { Row } from '../components/Row';
+import { fmtNodes } from '../i18n/fmtNodes';
 import { useT } from '../i18n/lang';
 import { kez } from '../link/kez';
 import styles from './ChatgptTab.module.css';
@@ -86,8 +87,11 @@ function PlanInUse() {
       <Row
         label={
           <span className={styles.replies}>
-            {t('{n, plural, one {# reply} other {# replies}}', { n: replies })}{' '}
-            <span>{t('this week')}</span>
+            {fmtNodes(t('{replies} this week'), {
+              replies: (
+                <span>{t('{n, plural, one {# reply} other {# replies}}', { n: replies })}</span>
+              ),
+            })}
           </span>
         }
       >

@@ -222,6 +222,7 @@ export default {
   '{piece} to {square}': '{piece} a {square}',
   '{provider} does not support your region.': '{provider} no está disponible en tu región.',
   '{received} of {total}': '{received} de {total}',
+  '{replies} this week': '{replies} esta semana',
   '{season}, year {year}': '{season}, año {year}',
   '{temp} degrees': '{temp} grados',
   '{thing} added': 'Añadido: {thing}',
@@ -2883,7 +2884,6 @@ export default {
     'Esta voz no está en tu biblioteca de ElevenLabs. Añádela allí o elige otra.',
   'This voice plays without the pitch setting. It is saved right away.':
     'Esta voz suena sin el ajuste de tono. Se guarda al momento.',
-  'this week': 'esta semana',
   'This week': 'Esta semana',
   'This will close on its own in {seconds}s.': 'Esto se cerrará solo en {seconds} s.',
   'This will end the game.': 'Se terminará la partida.',

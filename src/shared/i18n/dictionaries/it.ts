@@ -223,6 +223,7 @@ export default {
   '{piece} to {square}': '{piece} in {square}',
   '{provider} does not support your region.': '{provider} non è disponibile nella tua regione.',
   '{received} of {total}': '{received} di {total}',
+  '{replies} this week': '{replies} questa settimana',
   '{season}, year {year}': '{season}, anno {year}',
   '{temp} degrees': '{temp} gradi',
   '{thing} added': '{thing}: aggiunto',
@@ -2887,7 +2888,6 @@ export default {
     'Questa voce non è nella tua libreria ElevenLabs. Aggiungila lì o scegline un’altra.',
   'This voice plays without the pitch setting. It is saved right away.':
     'Questa voce non tiene conto del tono. Viene salvata subito.',
-  'this week': 'questa settimana',
   'This week': 'Questa settimana',
   'This will close on its own in {seconds}s.': 'Si chiude da sola tra {seconds} s.',
   'This will end the game.': 'La partita terminerà.',

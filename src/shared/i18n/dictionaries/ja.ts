@@ -214,6 +214,7 @@ export default {
   '{piece} to {square}': '{piece}が{square}へ',
   '{provider} does not support your region.': '{provider}はお住まいの地域に対応していません。',
   '{received} of {total}': '{received} / {total}',
+  '{replies} this week': '今週：{replies}',
   '{season}, year {year}': '{season}、{year}年目',
   '{temp} degrees': '{temp}度',
   '{thing} added': '{thing}を追加しました',
@@ -2858,7 +2859,6 @@ export default {
     'このボイスは自分のElevenLabsライブラリにありません。ライブラリに追加するか、別のボイスを選んでください。',
   'This voice plays without the pitch setting. It is saved right away.':
     'このボイスには声の高さの設定が反映されません。すぐに保存されます。',
-  'this week': '今週',
   'This week': '今週',
   'This will close on its own in {seconds}s.': '{seconds}秒後に自動で閉じます。',
   'This will end the game.': 'ゲームが終了します。',

@@ -128,7 +128,7 @@ export default {
   '{n, plural, one {# regeneration left} other {# regenerations left}}':
     '{n, plural, one {# geração restante} other {# gerações restantes}}',
   '{n, plural, one {# reply} other {# replies}}':
-    '{n, plural, one {# resposta} other {# respostas}}',
+    '{n, plural, =0 {Nenhuma resposta} one {# resposta} other {# respostas}}',
   '{n, plural, one {This uses the last regeneration.} other {This uses one of # regenerations.}} Your current image is kept.':
     '{n, plural, one {Isto usa a última geração.} other {Isto usa uma das # gerações.}} A imagem atual fica guardada.',
   '{n} KB': '{n} KB',
@@ -222,6 +222,7 @@ export default {
   '{piece} to {square}': '{piece} para {square}',
   '{provider} does not support your region.': '{provider} não funciona na sua região.',
   '{received} of {total}': '{received} de {total}',
+  '{replies} this week': '{replies} esta semana',
   '{season}, year {year}': '{season}, ano {year}',
   '{temp} degrees': '{temp} graus',
   '{thing} added': 'Item adicionado: {thing}',
@@ -1855,7 +1856,7 @@ export default {
   'No, I have an account': 'Não, já tenho conta',
   'No, keep private': 'Não, manter privado',
   'Nobody found for "{query}".': 'Ninguém encontrado para "{query}".',
-  Nonbinary: 'Não binário',
+  Nonbinary: 'Não binária',
   None: 'Nada',
   'None yet': 'Nada ainda',
   'Noodle cup': 'Copo de lámen',
@@ -2874,7 +2875,6 @@ export default {
     'Esta voz não está na sua biblioteca do ElevenLabs. Adicione por lá ou escolha outra voz.',
   'This voice plays without the pitch setting. It is saved right away.':
     'Esta voz toca sem o ajuste de tom. Ela é salva na hora.',
-  'this week': 'esta semana',
   'This week': 'Esta semana',
   'This will close on its own in {seconds}s.': 'Isto fecha sozinho em {seconds}s.',
   'This will end the game.': 'Isso vai encerrar o jogo.',

@@ -224,6 +224,7 @@ export default {
   '{piece} to {square}': '{piece} на {square}',
   '{provider} does not support your region.': '{provider} не работает в твоём регионе.',
   '{received} of {total}': '{received} из {total}',
+  '{replies} this week': '{replies} за эту неделю',
   '{season}, year {year}': '{season}, год {year}',
   '{temp} degrees':
     '{temp, plural, one {# градус} few {# градуса} many {# градусов} other {# градуса}}',
@@ -2858,7 +2859,6 @@ export default {
     'Этого голоса нет в твоей библиотеке ElevenLabs. Добавь его туда или выбери другой.',
   'This voice plays without the pitch setting. It is saved right away.':
     'Этот голос звучит без настройки высоты. Он сохраняется сразу.',
-  'this week': 'за эту неделю',
   'This week': 'На этой неделе',
   'This will close on its own in {seconds}s.': 'Закроется само через {seconds} с.',
   'This will end the game.': 'Игра завершится.',
@@ -3219,7 +3219,7 @@ export default {
     'Ты не в сети. Чтобы менять аватары, нужно подключение.',
   "You're using your ChatGPT plan": 'Работает твоя подписка ChatGPT',
   "You've been signed out. Sign in again to pick up where you left off.":
-    'Вход истёк. Войди снова, чтобы продолжить с того же места.',
+    'Сеанс завершён. Войди снова, чтобы продолжить с того же места.',
   "You've made the most skins allowed today. {name} will use a simple one for now.":
     'Лимит скинов на сегодня исчерпан. Пока {name} походит в простом.',
   "You've made the most skins allowed today. Try again tomorrow.":

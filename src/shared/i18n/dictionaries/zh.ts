@@ -210,6 +210,7 @@ export default {
   '{piece} to {square}': '{piece}到 {square}',
   '{provider} does not support your region.': '{provider} 不支持你所在的地区。',
   '{received} of {total}': '{received} / {total}',
+  '{replies} this week': '本周 {replies}',
   '{season}, year {year}': '{season}，第 {year} 年',
   '{temp} degrees': '{temp} 度',
   '{thing} added': '已添加{thing}',
@@ -2742,7 +2743,6 @@ export default {
     '这个声音不在你的 ElevenLabs 声音库中。请先在那里添加，或换一个声音。',
   'This voice plays without the pitch setting. It is saved right away.':
     '这个声音不受音调设置影响。它会立即保存。',
-  'this week': '本周',
   'This week': '本周',
   'This will close on its own in {seconds}s.': '{seconds} 秒后自动关闭。',
   'This will end the game.': '这会结束游戏。',
