@@ -59,7 +59,10 @@ export interface Upload {
   client: SupabaseClient;
 }
 
-/** Uploads an image unless the cloud already has it. Returns whether it was sent. */
+/**
+ * Uploads an image unless the cloud already has it. Returns whether it was sent: `noteInCloud`
+ * remembers that.
+ */
 export async function uploadCharacterAsset(upload: Upload): Promise<boolean> {
   const { kind, characterId, bytes, scope, accessToken, client } = upload;
   const known = await md5InCloud(kind, characterId, scope);
@@ -84,7 +87,6 @@ export async function uploadCharacterAsset(upload: Upload): Promise<boolean> {
     TRANSFER_TIMEOUT_MS,
   );
   if (error) throw uploadFailed(`${ticket.bucket} ${error.message}`);
-  await noteInCloud(kind, characterId, bytes, scope);
   return true;
 }
 

@@ -1,5 +1,6 @@
 import { mkdir, readFile, writeFile } from 'node:fs/promises';
 import { dirname } from 'node:path';
+import { isDeepStrictEqual } from 'node:util';
 import { afterEach, expect, test, vi } from 'vitest';
 import type { Character } from '#shared/character';
 import type { CloudRequest } from '../../../../dev/cloud/script';
@@ -57,6 +58,19 @@ test('a saved companion is uploaded with her portrait, once', async () => {
   await drain();
   expect(account.rows()[0]).toMatchObject({ name: 'Mo' });
   expect(uploads()).toBe(before);
+});
+
+test('a lost connection after the upload of a portrait keeps no other computer from it', async () => {
+  const { id } = await saveCharacter(testCompanion({ portrait_image: 'p.png' }));
+  await storePortrait(id, 'picture');
+  // Other computers look for a new picture when the row has a new time.
+  const isTouch = ({ method, body }: CloudRequest) =>
+    method === 'PATCH' && isDeepStrictEqual(body, { id });
+  account.cloud.refuse({ when: isTouch });
+  await drain();
+  const before = account.rows()[0]?.updated_at;
+  await retry(id);
+  expect(account.rows()[0]?.updated_at).not.toBe(before);
 });
 
 test('a change during an upload is uploaded as well', async () => {

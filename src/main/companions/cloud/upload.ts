@@ -13,6 +13,7 @@ import {
   hasOwnSkin,
   type ImageKind,
   imagePath,
+  noteInCloud,
   uploadCharacterAsset,
 } from './characterImages';
 import { isArriving, touchRow, upsertCharacter } from './characterRows';
@@ -61,42 +62,44 @@ export async function uploadCompanion(
     logger.info(`sync-queue: ${character.id} stays on this computer: the account has lost her`);
     return { inCloud };
   }
-  const all: ImageKind[] = hasOwnSkin(character) ? ['skin', 'portrait'] : ['portrait'];
-  const kinds = all.filter((kind) => !isNewer(inCloud, character, kind));
-  const sent: ImageKind[] = [];
-  let imageFailure: Error | undefined;
-  for (const kind of kinds) {
-    try {
-      if (await uploadImage(kind, character, writer)) sent.push(kind);
-    } catch (error) {
-      imageFailure = error as Error;
-      logger.warn(`sync-queue: ${kind} upload for ${character.id} failed: ${imageFailure.message}`);
-    }
-  }
-  if (sent.length > 0) {
-    if (inCloud.shared && sent.includes('portrait')) await requestPortraitThumb(character.id);
-    await touchRow(character.id, client);
-    imagesSent.notify(character.id);
-  }
-  return { inCloud, imageFailure };
+  return { inCloud, imageFailure: await uploadImages(character, inCloud, writer) };
 }
 
-async function uploadImage(
-  kind: ImageKind,
-  { id: characterId }: Character,
+/** Uploads the images that are newer than in the cloud. Returns the error if one fails. */
+async function uploadImages(
+  character: Character,
+  inCloud: Character,
   { account: scope, accessToken, client }: Writer,
-): Promise<boolean> {
-  const bytes = await readFile(imagePath(kind, characterId, scope)).catch((error) => {
+): Promise<Error | undefined> {
+  const { id: characterId } = character;
+  const all: ImageKind[] = hasOwnSkin(character) ? ['skin', 'portrait'] : ['portrait'];
+  const sent: { kind: ImageKind; bytes: Buffer }[] = [];
+  let failure: Error | undefined;
+  for (const kind of all.filter((kind) => !isNewer(inCloud, character, kind))) {
+    try {
+      const bytes = await readImage(kind, characterId, scope);
+      if (!bytes) continue;
+      const upload = { kind, characterId, bytes, scope, accessToken, client };
+      if (await uploadCharacterAsset(upload)) sent.push({ kind, bytes });
+    } catch (error) {
+      failure = error as Error;
+      logger.warn(`sync-queue: ${kind} upload for ${characterId} failed: ${failure.message}`);
+    }
+  }
+  if (sent.length === 0) return failure;
+  const hasPortrait = sent.some(({ kind }) => kind === 'portrait');
+  if (inCloud.shared && hasPortrait) await requestPortraitThumb(characterId);
+  await touchRow(characterId, client);
+  // Only now: without the row's new time, other computers would keep the old images.
+  for (const { kind, bytes } of sent) await noteInCloud(kind, characterId, bytes, scope);
+  imagesSent.notify(characterId);
+  return failure;
+}
+
+async function readImage(kind: ImageKind, id: string, scope: string): Promise<Buffer | null> {
+  const bytes = await readFile(imagePath(kind, id, scope)).catch((error) => {
     if (codeOf(error) === 'ENOENT') return null;
     throw error;
   });
-  if (!bytes?.length) return false;
-  return uploadCharacterAsset({
-    kind,
-    characterId,
-    bytes,
-    scope,
-    accessToken,
-    client,
-  });
+  return bytes?.length ? bytes : null;
 }
