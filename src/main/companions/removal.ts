@@ -133,7 +133,8 @@ async function deleteFromCloud(id: string, scope: string): Promise<void> {
   const account = accountOf(scope);
   const character = await getCharacter(id, scope).catch(() => null);
   if (!account || (character && (character.is_default || isForeignOwned(character, scope)))) return;
-  await enqueueDelete(id, storedObjectsOf(account, id), scope);
+  const publicId = character?.public_id;
+  await enqueueDelete(id, storedObjectsOf(account, id), { scope, publicId });
 }
 
 async function removeMemory(folder: string): Promise<void> {

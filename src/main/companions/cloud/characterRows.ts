@@ -237,6 +237,20 @@ export async function readOwnership(ids: string[]): Promise<Map<string, CloudOwn
   return new Map(data.map(({ id, owner, shared }) => [id, { owner, shared }]));
 }
 
+/** Whether the cloud has another row of a companion than the one with this `public_id`. */
+export async function isUploadedAgain(
+  id: string,
+  publicId: string,
+  client: SupabaseClient,
+): Promise<boolean> {
+  const table = await characters(client);
+  const { data, error, status } = await withTimeout(`download ${id}`, (signal) =>
+    table.select('public_id').eq('id', id).limit(1).retry(false).abortSignal(signal),
+  );
+  if (error) throw backendError('CLOUD_DOWNLOAD_FAILED', { error, status });
+  return data.some(({ public_id }) => public_id !== publicId);
+}
+
 export async function deleteCharacterRow(id: string, client?: SupabaseClient): Promise<void> {
   const table = await characters(client);
   const { error, status } = await withTimeout(`delete ${id}`, (signal) =>

@@ -151,6 +151,20 @@ test('a deletion that a crash has interrupted is finished', async () => {
   expect(await getCharacter(id)).toBeNull();
 });
 
+test('a deletion that was cut off spares a companion who was uploaded again since', async () => {
+  const { id } = await saveCharacter(testCompanion());
+  await drain();
+  account.cloud.refuse({ when: '/supabase/storage' });
+  await deleteCharacter(id);
+  await drain();
+  expect(account.rows()).toEqual([]);
+  const again = { id, owner: account.userId, name: 'Mira', public_id: 'NEW1' };
+  account.rows().push(again);
+  await retry(id);
+  expect(account.rows()).toEqual([again]);
+  expect((await getStatus()).pending).toBe(0);
+});
+
 test('companions of one profile are never uploaded to another account', async () => {
   const { userId: mia } = account;
   const companion = await saveCharacter(testCompanion({ owner: mia }));

@@ -32,7 +32,13 @@ const OperationSchema = z.discriminatedUnion('kind', [
     allChangedAt: z.string().nullish(),
     ...common,
   }),
-  z.object({ kind: z.literal('delete'), storagePaths: z.array(StoredObjectSchema), ...common }),
+  z.object({
+    kind: z.literal('delete'),
+    storagePaths: z.array(StoredObjectSchema),
+    /** The `public_id` of the row to delete. Another one belongs to a later upload. */
+    publicId: z.string().nullish(),
+    ...common,
+  }),
 ]);
 export type Operation = z.infer<typeof OperationSchema>;
 export type Upsert = Extract<Operation, { kind: 'upsert' }>;
@@ -130,11 +136,11 @@ export async function enqueueUpsert(
 export const enqueueDelete = (
   uuid: string,
   storagePaths: StoredObject[],
-  scope = getActiveScope(),
+  { scope = getActiveScope(), publicId }: { scope?: string; publicId?: string | null } = {},
 ): Promise<void> =>
   changeQueue(scope, (queue) => [
     ...queue.filter((queued) => queued.uuid !== uuid),
-    { kind: 'delete', uuid, storagePaths, ...newTimes(queue) },
+    { kind: 'delete', uuid, storagePaths, publicId, ...newTimes(queue) },
   ]);
 
 /** Returns the times of a new operation. `queuedAt` is unique within the queue. */

@@ -10,7 +10,7 @@ import { readWhileLocked } from '../characterFile';
 import { removeCharacter } from '../characters';
 import { lockSharing, publishWith } from '../world/publishing';
 import { deleteStorageObjects, enqueueStorageOrphans } from './characterImages';
-import { deleteCharacterRow } from './characterRows';
+import { deleteCharacterRow, isUploadedAgain } from './characterRows';
 import { showArrival } from './localCopies';
 import { withAllChanged } from './parts';
 import {
@@ -172,10 +172,13 @@ const publishWaiting = (character: Character, writer: Writer) =>
   });
 
 async function remove(
-  { uuid, storagePaths }: Extract<Operation, { kind: 'delete' }>,
+  { uuid, storagePaths, publicId }: Extract<Operation, { kind: 'delete' }>,
   { account, client }: Writer,
 ): Promise<void> {
   await removeLeftover(uuid, account);
+  // The connection may have broken during an earlier try. Her user may then have uploaded the
+  // companion again from another computer.
+  if (publicId && (await isUploadedAgain(uuid, publicId, client))) return;
   const portraits = storagePaths.filter(({ bucket }) => bucket === 'portraits');
   await enqueueStorageOrphans(
     account,
