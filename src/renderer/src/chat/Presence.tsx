@@ -17,11 +17,14 @@ export interface PresenceOf {
 /** Returns whether a companion is in a game, online or idle. */
 export function presenceOf(
   character: Pick<Character, 'last_launched' | 'last_chatted' | 'created'>,
-  summon?: Pick<BotStatus, 'kind'>,
+  summon?: Pick<BotStatus, 'kind' | 'stage'>,
   now = Date.now(),
 ): PresenceOf {
   if (summon?.kind === 'online') return { category: 'in-game', label: t('In your world') };
-  if (summon?.kind === 'connecting') return { category: 'connecting', label: t('Connecting…') };
+  if (summon?.kind === 'connecting') {
+    const label = summon.stage ? t('Connecting…') : t('Reconnecting…');
+    return { category: 'connecting', label };
+  }
   const lastMetAt = lastMet(character);
   if (!lastMetAt) return { category: 'new', label: t('New') };
   return now - Date.parse(lastMetAt) <= ONLINE_WINDOW_MS
