@@ -169,13 +169,14 @@ export class BotSession implements Summoned {
       throw lateFailure(this.game, 'boot_timeout', 'Bot did not finish starting within 90s.');
     }
     this.pushStatus({ kind: 'connecting', stage: 'joining' });
+    // Tell the others before she appears, or they take her for a guest.
+    sendRosters();
     if (!(await abortable(settlesWithin(this.entered, SUMMON_TIMEOUT_MS)))) {
       throw lateFailure(this.game, 'ready_timeout', 'Bot did not signal ready within 30s.');
     }
     this.startedAtMs = Date.now();
     this.watchForHang();
     this.pushConnection();
-    sendRosters();
     this.play = new PlaySession(this);
   }
 

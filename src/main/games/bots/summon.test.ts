@@ -326,6 +326,20 @@ test.each<[string, string, Partial<GameModule>, Partial<UserConfig>]>([
   expect(botStatuses()).toEqual([]);
 });
 
+test('a companion learns of another one who is still joining', async () => {
+  const ann = testCompanion({ name: 'Ann' });
+  await saveCharacter(ann);
+  open();
+  await play();
+  open({ init: [{ type: 'init-ack' }] });
+  const joining = play(ann.id).catch(() => {});
+  await vi.waitFor(() =>
+    expect(heard('roster')).toContainEqual({ type: 'roster', companions: ['Ann'] }),
+  );
+  await stop(ann.id);
+  await joining;
+});
+
 test('two companions can share a world, but not a name', async () => {
   const [ann, double] = [testCompanion({ name: 'Ann' }), testCompanion({ name: 'mira' })];
   for (const companion of [ann, double]) await saveCharacter(companion);
