@@ -2,7 +2,7 @@ import { isAffirmation } from '../../main/computerUse/consent/answers';
 
 const MAX_LINES = 40;
 const CLAUSES = /[,.;:!…，。、！]/u;
-const OK = /^\s*ok(ay)?\s*$/i;
+const OK = /^(ok(ay)?|k|fine|all ?right|why not|please do)(?!\p{L})/iu;
 
 /**
  * What the player has said, and what has happened in the game. It contains no words of others, so
@@ -13,6 +13,13 @@ export class PlayersWord {
   private question: string | undefined;
 
   constructor(private readonly herself: string) {}
+
+  /** Whether a clause is a yes or begins with one, as in "yes he can". */
+  private readonly isYes = (clause: string): boolean => {
+    const words = clause.trim().split(/\s+/);
+    const beginnings = words.map((_, i) => words.slice(0, i + 1).join(' '));
+    return OK.test(clause.trim()) || beginnings.some((text) => isAffirmation(text, this.herself));
+  };
 
   add(what: string): void {
     this.lines.push(what);
@@ -26,10 +33,8 @@ export class PlayersWord {
 
   /** Adds a line of the player. `quotedLine` also tells where they said it. */
   hear(text: string, quotedLine: string): void {
-    const saysYes = text
-      .split(CLAUSES)
-      .some((clause) => isAffirmation(clause, this.herself) || OK.test(clause));
-    if (this.question && saysYes) this.add(`* You asked: "${this.question}"`);
+    if (this.question && text.split(CLAUSES).some(this.isYes))
+      this.add(`* You asked: "${this.question}"`);
     this.question = undefined;
     this.add(quotedLine);
   }
