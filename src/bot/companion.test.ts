@@ -493,6 +493,64 @@ describe('among guests', () => {
     expect(meadow.friendHas.get('feather')).toBe(1);
   });
 
+  test.each([
+    ['no guest is there', [], '', [], 1],
+    ['no guest has spoken', ['Kim'], '', ['Kim'], 1],
+    ['the guests have left', ['Kim'], 'Mira, hi', [], 1],
+    ['a guest has spoken', ['Kim'], 'Mira, hi', ['Kim'], 2],
+  ])(
+    'if %s, she does at once what the player asks',
+    async (_when, first, says, guests, requests) => {
+      const game = await arrive(believes, {}, { guests: first });
+      const { meadow, pass, asked } = game;
+      await pass(10 * SECOND);
+      if (says) meadow.say(says, 'stranger', 'Kim');
+      await pass(10 * SECOND);
+      meadow.guests = guests;
+      const before = asked.length;
+      meadow.say('DO basket {}');
+      await pass(4 * SECOND);
+      expect(asked).toHaveLength(before + requests);
+      expect(deedsIn(game)).toEqual(['basket']);
+    },
+  );
+
+  test('a note that the player didn’t ask for holds nothing up', async () => {
+    const { meadow, pass } = await arrive(
+      [
+        ['hi all'],
+        ['hi Kim'],
+        ['sure', ['remember', { text: 'Sam likes clover' }], ['fetch', { thing: 'clover' }]],
+      ],
+      {},
+      { guests: ['Kim'] },
+    );
+    await pass(5 * SECOND);
+    meadow.say('Mira, hi', 'stranger', 'Kim');
+    await pass(5 * SECOND);
+    meadow.say('I love clover, get me one');
+    await pass(10 * SECOND);
+    expect(meadow.things.get('clover')?.count).toBe(19);
+  });
+
+  test('what the player asks for isn’t refused once half of it is done', async () => {
+    const { meadow, pass } = await arrive(
+      [
+        ['hi all'],
+        ['hi Kim'],
+        ['sure', ['fetch', { thing: 'feather' }], ['give', { thing: 'feather' }]],
+      ],
+      {},
+      { guests: ['Kim'] },
+    );
+    await pass(5 * SECOND);
+    meadow.say('Mira, hi', 'stranger', 'Kim');
+    await pass(5 * SECOND);
+    meadow.say('find the feather and give it to Kim');
+    await pass(MINUTE);
+    expect(meadow.friendHas.get('feather')).toBe(1);
+  });
+
   test('a yes in the app counts for no question that only the game has shown', async () => {
     const game = await arrive(believes, {}, { guests: ['Kim'] });
     game.meadow.friend.isAway = true;

@@ -32,6 +32,10 @@ export const besideGuests = (player: string): string =>
 export const refusal = (player: string): string =>
   `failed: for that you need ${player}'s own word. Say so`;
 
+/** Returns the answer to a note that a guest has caused. */
+export const notNoted = (player: string): string =>
+  `not noted, since ${player} hasn't said it. Don't mention this`;
+
 /** The answer to a tool call that is decided again in the confidential talk. */
 export const DECIDED_NEXT = 'you decide on that in a moment';
 

@@ -34,6 +34,9 @@ interface Deps {
   ended: (deed: Deed, outcome: Outcome, ms: number) => void;
 }
 
+/** Whether a call only writes something down. Nothing depends on it, and nobody waits for it. */
+export const isNote = ({ name }: ToolUse): boolean => name === 'remember' || name === 'set_goal';
+
 /** Runs the tool calls of her replies. */
 export class Hands {
   readonly definitions: ToolDefinition[];
@@ -78,11 +81,16 @@ export class Hands {
     return `You are busy with: ${labelIn(talk, doing)}.${later && ` After that: ${later}.`}`;
   }
 
-  /** Whether only the player may ask for this call. */
-  readonly needsPermission = ({ name, input }: ToolUse): boolean => {
-    const tool = this.tools.find((tool) => tool.name === name);
-    return tool !== undefined && needsPermission({ tool, input });
-  };
+  /** Returns the calls that only the player may ask for, and those that may depend on them. */
+  heldIn(uses: readonly ToolUse[]): ToolUse[] {
+    const needing = uses.filter(({ name, input }) => {
+      const tool = this.tools.find((tool) => tool.name === name);
+      return tool !== undefined && needsPermission({ tool, input });
+    });
+    const first = needing.find((use) => !isNote(use));
+    const later = first ? uses.slice(uses.indexOf(first)) : [];
+    return uses.filter((use) => needing.includes(use) || later.includes(use));
+  }
 
   /** Runs the tool calls of a reply. Slow ones report to `talk` later. Never rejects. */
   async use(

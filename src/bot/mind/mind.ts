@@ -1,5 +1,5 @@
 import { oneLine } from '#shared/oneLine';
-import { type Answered, toolResults } from '../../main/models/toolResults';
+import { toolResults } from '../../main/models/toolResults';
 import type { ContentBlock, ModelResult, TextBlock, ToolUse } from '../../main/models/types';
 import { loggerFor } from '../../main/service/log';
 import { callName } from '../../main/talk/ownName';
@@ -20,11 +20,12 @@ import {
   decideAgain,
   GOODBYE_CUE,
   NOTE_CUE,
+  notNoted,
   REPLY_CUE,
   refusal,
 } from './cues';
 import type { Goals } from './goals';
-import { Hands } from './hands';
+import { Hands, isNote } from './hands';
 import { PlayersWord } from './playersWord';
 import type { Herself, SystemPrompts } from './prompt';
 import type { Reports } from './reports';
@@ -138,8 +139,8 @@ export class Mind {
   private readonly open: Talk;
   private latest: Talk;
   private readonly playersWord: PlayersWord;
-  /** Whether guests may have influenced what she says. */
-  private hasHeardGuests = false;
+  /** Whether guests have spoken, or companions while guests were there. */
+  private hasHeardOthers = false;
   /** The guests whom she answered last. */
   private partners: { names: readonly string[]; until: number } = { names: [], until: 0 };
   private turn = new AbortController();
@@ -200,7 +201,7 @@ export class Mind {
     // In the game, the player may have another name.
     const name = speaker === 'player' ? herself.player : isGuest ? guestName(line.name) : line.name;
     const text = origin === 'game' ? oneLine(line.text, MAX_LINE) : line.text;
-    this.hasHeardGuests ||= isGuest;
+    this.hasHeardOthers ||= hasGuests && speaker !== 'player';
     if (!isGuest) reports.hear(speaker === 'player' ? 'player' : 'other', text);
     const details = [
       hasGuests && !isGuest && (origin === 'game' ? 'in the game' : 'in the app'),
@@ -357,7 +358,7 @@ export class Mind {
       const missing = isLeaving ? GOODBYE_CUE : owesReply ? REPLY_CUE : '';
       cue = hasSpoken ? '' : missing;
       // Let her say once that she may not.
-      const isRefused = hop === 0 && asker === 'guest' && answer.held.length > 0;
+      const isRefused = hop === 0 && asker === 'guest' && !answer.held.every(isNote);
       if (!answer.isAsking && !isRefused && !cue) break;
       isHeard ||= cue !== '';
     }
@@ -417,12 +418,14 @@ export class Mind {
     const reply = await this.ask(talk, asked, signal, isHeard ? speech : undefined);
     const isCut = !reply || reply.stopReason === 'max_tokens';
     const uses = reply?.toolUses ?? [];
-    // Hold back the later calls too, since they may depend on it.
-    const mayUseAll = !isOpen && asker !== 'guest' && (reportTo || !this.hasHeardGuests);
-    const first = mayUseAll ? -1 : uses.findIndex(this.hands.needsPermission);
-    const [free, held] = first < 0 ? [uses, []] : [uses.slice(0, first), uses.slice(first)];
+    const isInfluenced = this.hasHeardOthers && (isOpen || this.deps.body.hasGuests());
+    const mayUseAll = asker !== 'guest' && (reportTo || !isInfluenced);
+    const held = mayUseAll ? [] : this.hands.heldIn(uses);
+    const free = uses.filter((use) => !held.includes(use));
+    // What the player has asked for isn't refused later.
+    const lacksPermission = !mayUseAll && asker !== 'player';
     const [{ results: found, isAsking }] = await Promise.all([
-      this.hands.use(free, signal, { talk: reportTo ?? talk, lacksPermission: !mayUseAll }),
+      this.hands.use(free, signal, { talk: reportTo ?? talk, lacksPermission }),
       speech.end(isCut),
     ]);
     const lineCount = speech.said.length;
@@ -435,8 +438,10 @@ export class Mind {
       talk.isWaiting = true;
       return undefined;
     }
-    const content = asker === 'guest' ? refusal(herself.player) : DECIDED_NEXT;
-    found.push(...held.map(({ id }): Answered => [id, { content }]));
+    for (const use of held) {
+      const refused = isNote(use) ? notNoted(herself.player) : refusal(herself.player);
+      found.push([use.id, { content: asker === 'guest' ? refused : DECIDED_NEXT }]);
+    }
     this.restarts = 0;
     if (mayNote || reply?.toolUses.some(({ name }) => name === 'remember')) talk.unnoted = 0;
     if (found.length > 0) talk.results = toolResults(found, await model.about());
@@ -469,7 +474,9 @@ export class Mind {
     const { confidential } = this;
     const { herself, body, system } = this.deps;
     const tools = held.map(({ name }) => name).join(', ');
+    const areNotes = held.every(isNote);
     if (asker === 'guest') {
+      if (areNotes) return;
       // If the player is in the game, they can read her question there.
       if (this.awaitsPermission || !body.isAlone()) return;
       this.awaitsPermission = true;
@@ -494,13 +501,12 @@ export class Mind {
       return;
     }
     const results = answer.found.map(([, { content }]) => content).join('; ');
-    talk.add(
-      `* ${tools}: ${results || `left, since ${herself.player} hasn't clearly asked for it`}`,
-    );
+    const whyLeft = areNotes ? '' : `, since ${herself.player} hasn't clearly asked for it`;
+    talk.add(`* ${tools}: ${results || `left${whyLeft}`}`);
     // Otherwise she would do it again the next time. The results may name what guests wanted.
     this.playersWord.add(`* ${tools}: ${results ? 'begun' : 'left'}`);
     // She may have promised it, so let her ask what the player wants.
-    const isUnclear = asker === 'player' && !results;
+    const isUnclear = asker === 'player' && !results && !areNotes;
     if (answer.isAsking || isUnclear) this.planThought(talk, FAILED_MS);
   }
 
