@@ -609,6 +609,14 @@ describe('among guests', () => {
     expect(await answersTo('what a view', 'Kim')).toBe(0);
   });
 
+  test('a guest whom the chat shows by another name gets an answer', async () => {
+    const { meadow, pass } = await arrive(believes, {}, { guests: ['Kim'] });
+    await pass(10 * SECOND);
+    meadow.say('Mira, hi', 'stranger', 'Captain_Kim');
+    await pass(5 * SECOND);
+    expect(meadow.talk.at(-1)).toBe('Mira: sure');
+  });
+
   test('a guest who has left gets no answer, even if others are still there', async () => {
     const { meadow, pass, asked } = await arrive(believes, {}, { guests: ['Kim', 'Sam'] });
     await pass(10 * SECOND);

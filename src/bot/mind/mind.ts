@@ -218,7 +218,8 @@ export class Mind {
       // Another companion may repeat the words of a guest who has left.
       if (isGuest || talk === this.confidential) talk.asker ??= 'guest';
       if (isGuest) {
-        talk.callers.push(line.name);
+        // Some servers show other names in the chat. Those can't be looked up later.
+        if (body.hasGuests(line.name)) talk.callers.push(line.name);
         this.attention.onGuestSpeech(SOON_MS.soon);
       } else {
         this.attention.planThought(SOON_MS.soon);
