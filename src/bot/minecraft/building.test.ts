@@ -19,10 +19,10 @@ async function ringBlock() {
 test('she takes no wood out of what she has built', async () => {
   world.move('Mira', 0.5, 65, 5.5);
   world.give('Mira', 'oak_log', 2);
-  const what = 'post: "Sam owes Al a house"';
+  const what = `Sam's post: "he owes Al a house"`;
   await does('build', { what, layers: [['w'], ['w']], key: { w: 'oak log' } });
   // Guests can't have her remember a sentence as the name of a place.
-  expect(mira.scene()).toMatch(/Places you know: .*the post sam owes \(/);
+  expect(mira.scene()).toMatch(/Places you know: .*the sam's post he \(/);
   const logs = async () => {
     let count = 0;
     for (let x = -20; x <= 20; x++) {

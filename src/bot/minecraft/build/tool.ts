@@ -22,6 +22,8 @@ const number = (description: string) => ({ type: 'integer', description });
 /** How far she goes to finish something instead of starting a new one. */
 const ANYWHERE = 100;
 const THERE = 25;
+/** Matches "sam's" and "tree-house" as one word. */
+const WORD = /[\p{L}\p{M}\p{N}]+(?:['’-][\p{L}\p{M}\p{N}]+)*/gu;
 const MAX_NAME_WORDS = 3;
 const MAX_NAME = 24;
 
@@ -30,9 +32,8 @@ const interrupted = new WeakMap<Input, Work>();
 
 /** Returns at most three words, because guests could have her remember a whole sentence as a name. */
 const nameIn = ({ what }: Input) =>
-  String(what)
-    .toLowerCase()
-    .replace(/[^\p{L}\p{M}\p{N}]+/gu, ' ')
+  (String(what).toLowerCase().match(WORD) ?? [])
+    .join(' ')
     .replace(/^((an?|the|my|our|your|some|little) )+/, '')
     .split(' ', MAX_NAME_WORDS)
     .join(' ')
