@@ -1578,7 +1578,7 @@ export default {
     'ナレッジが多いと、通話中やゲーム中の返事が遅くなることがあります',
   Larger: '大きく',
   'Larger text': '文字を大きく',
-  'Last launch': '最後の起動',
+  'Last launch': '最後に遊んだ日',
   'Last one! Let me pull up the options... which do you prefer?':
     'これで最後！選択肢を出すね……どれが好み？',
   'late nights and no illusions': '夜ふかし続きで、幻想はなし',

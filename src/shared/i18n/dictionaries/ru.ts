@@ -1579,7 +1579,7 @@ export default {
     'если знаний много, ответы в звонках и играх могут замедлиться',
   Larger: 'Больше',
   'Larger text': 'Крупнее',
-  'Last launch': 'Последний запуск',
+  'Last launch': 'Последняя игра',
   'Last one! Let me pull up the options... which do you prefer?':
     'Последнее! Сейчас открою варианты… какой образ тебе ближе?',
   'late nights and no illusions': 'поздние ночи и никаких иллюзий',
