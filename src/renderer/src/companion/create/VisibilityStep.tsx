@@ -6,11 +6,11 @@ import type { Creation } from './useCreation';
 
 export function VisibilityStep({ creation }: { creation: Creation }) {
   const t = useT();
-  const { id, answers, answer, busy, openNextStep } = creation;
+  const { id, answers, answer, busy, isLast, openNextStep } = creation;
   const { visibility, voice } = answers;
   const label = () => {
     if (busy) return t('Saving…');
-    return visibility === 'private' ? t('Finish') : t('Next');
+    return isLast ? t('Finish') : t('Next');
   };
   return (
     <Question

@@ -90,7 +90,9 @@ export function useCreation(importFirst: boolean) {
 
   const steps = STEPS.filter((each) => {
     if (each === 'import') return importFirst;
-    return each === 'visibility' || each === 'description' ? user !== null : true;
+    if (each === 'visibility') return user !== null;
+    if (each === 'description') return user !== null && answers.visibility !== 'private';
+    return true;
   });
   const at = steps.indexOf(step);
   const isFirstChange = steps[at - 1] === 'persona';
@@ -98,7 +100,7 @@ export function useCreation(importFirst: boolean) {
   /** Shows the next question, or after the last one the new companion's page. */
   async function openNextStep(companionId = id): Promise<void> {
     const next = steps[at + 1];
-    if (next && !(step === 'visibility' && answers.visibility === 'private')) setStep(next);
+    if (next) setStep(next);
     else if (companionId) await finish(companionId);
   }
 
