@@ -14,6 +14,8 @@ import { callWithTool } from '../../llm/callWithTool';
 import { paths } from '../../profile/paths';
 import { _setUserDataOverride, userDataRoot } from '../../profile/scope';
 import { getCharacter, listCharacters } from '../characters';
+import { checkCreateQuota } from '../creationQuota';
+import { libraryIsFull } from '../homeSlots';
 import { addPortraitVersion } from '../portraits/versions';
 import { removeForUser } from '../removal';
 import { saveForUser } from '../saveForUser';
@@ -21,7 +23,7 @@ import { testCompanion } from '../testCompanion';
 import { resolveVoiceId } from '../voice/assigned';
 import { setShared } from '../world/publishing';
 import { cacheMyCloudCharacters, ensureLocallyCached } from './localCopies';
-import { processNext } from './syncWorker';
+import { processNext, resume } from './syncWorker';
 import { testAccount } from './testAccount';
 
 vi.mock('../../llm/callWithTool');
@@ -216,22 +218,18 @@ test.each(SEEDS)('two computers end up with the user’s latest choices (seed %i
     styleNote: '',
   }));
 
-  use({ ...laptop, isOnline: false });
-  for (const name of ['Ana', 'Bea', 'Cleo']) {
+  const create = async (name: string) => {
     const shared = name === 'Ana';
-    const companion = testCompanion({ name, description: 'Tea.', shared });
-    const { id } = companion;
+    const description = 'Tea.';
+    const companion = testCompanion({ name, description, shared });
     await save(companion);
-    await addPortraitVersion(id, pictureOf(name));
-    chosen.set(id, {
-      called: name,
-      name,
-      description: 'Tea.',
-      portrait: name,
-      shared,
-      isDeleted: false,
-    });
-  }
+    await addPortraitVersion(companion.id, pictureOf(name));
+    const choice = { called: name, name, description, portrait: name, shared, isDeleted: false };
+    chosen.set(companion.id, choice);
+  };
+
+  use({ ...laptop, isOnline: false });
+  for (const name of ['Ana', 'Bea', 'Cleo']) await create(name);
   passTime();
   use(laptop);
   await uploadAll();
@@ -248,6 +246,16 @@ test.each(SEEDS)('two computers end up with the user’s latest choices (seed %i
       log.push(`${step}: ${computer.name} is ${computer.isOnline ? 'online' : 'offline'}`);
     }
     use(computer);
+    if (random() < 0.1) {
+      log.push(`${step}: ${computer.name} starts`);
+      await cacheMyCloudCharacters(account.userId);
+      await resume();
+    }
+    const mayCreate = !(await libraryIsFull()) && !(await checkCreateQuota()).blocked;
+    if (mayCreate && random() < 0.05) {
+      log.push(`${step}: ${computer.name}: create New ${step}`);
+      await create(`New ${step}`);
+    }
     const companion = pick(await listCharacters());
     if (!companion) continue;
     const { id } = companion;
