@@ -14,6 +14,8 @@ static class FarmerLook
     /// <summary>The key of the appearance in the body's data. The game shares this data with all players.</summary>
     const string Key = "Kez.KezCompanion/look";
     const int SheetWidth = 96, Width = 16, Height = 32, Left = 3;
+    /// <summary>How far above its position the game draws a villager, in pixels.</summary>
+    const int Rise = 80;
     /// <summary>The standing frame for each direction.</summary>
     static readonly int[] Standing = { 12, 6, 0, 6 };
 
@@ -102,7 +104,8 @@ static class FarmerLook
         Pose(farmer.FarmerSprite, frame, facing == Left);
         var source = new Rectangle(frame * Width % SheetWidth, frame * Width / SheetWidth * Height, Width, Height);
         var hop = Convert.ToSingle(Optional.Get(body, "yJumpOffset") ?? 0);
-        var at = (Vector2)toScreen.Invoke(null, new object[] { body.Position + new Vector2(0, hop - 64) });
-        farmer.FarmerRenderer.draw(b, farmer.FarmerSprite, source, at, Vector2.Zero, body.Position.Y / 10000f, Color.White * alpha, 0f, farmer);
+        var at = (Vector2)toScreen.Invoke(null, new object[] { body.Position + new Vector2(0, hop - Rise) });
+        var feet = body.GetBoundingBox();
+        farmer.FarmerRenderer.draw(b, farmer.FarmerSprite, source, at, Vector2.Zero, (feet.Y + feet.Height / 2) / 10000f, Color.White * alpha, 0f, farmer);
     }
 }

@@ -7,8 +7,8 @@ import { happeningsFor } from './happenings';
 import { sceneOf } from './scene';
 import { tools } from './tools';
 
-/** The length of one line over her head. */
-const BUBBLE_BYTES = 90;
+/** The length of one line over her head. The game shows it in a single row, about 20 pixels a letter. */
+const BUBBLE_BYTES = 60;
 
 const GUIDE =
   'This is Stardew Valley, on the farm of the player. You are a farmhand with a bag, gold and energy of your own. Your body looks after itself: it defends itself, eats when exhausted, and goes home late at night. For all else you decide. When you are not busy, you stay near the player. An hour there is three quarters of a minute. You can’t talk with the villagers, nor join festivals.';
