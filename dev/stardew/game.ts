@@ -10,6 +10,7 @@ export const MOD_FOLDER = join(import.meta.dirname, '../../packs/stardew/KezComp
 
 /**
  * The assemblies, in build order. Each is named as in the game, so that the mod's references fit.
+ * They have no versions, because .NET loads no mod that was built for a newer version.
  */
 const ASSEMBLIES = [
   'MonoGame.Framework',

@@ -19,7 +19,6 @@ static class Farming
     {
         her.Hold(tool);
         her.Face(tile);
-        tool.lastUser = her.Farmer;
         tool.DoFunction(her.Place, tile.X * 64 + 32, tile.Y * 64 + 32, 1, her.Farmer);
         her.Hop();
     }
