@@ -33,6 +33,12 @@ public class Companion
         // The game's own picture. It shows only if the companion's can't be drawn.
         var sprite = new AnimatedSprite("Characters\\Penny", 0, 16, 32);
         Body = new NPC(sprite, Vector2.Zero, "Farm", 2, name, null, true) { Speed = 2 };
+        // Other villagers destroy what is placed in their way, and can block a player's way.
+        Optional.Set(Body, "willDestroyObjectsUnderfoot", false);
+        Optional.Set(Body, "farmerPassesThrough", true);
+        // The game has no pictures or dialogues of the companion, and would complain.
+        Optional.Set(Body, "AllowDynamicAppearance", false);
+        Optional.Set(Body, "SimpleNonVillagerNPC", true);
         // Use the long constructor: otherwise the farmer lacks data that a save would contain.
         Farmer = new Farmer(new Farmer().FarmerSprite, Vector2.Zero, 2, name, new List<Item>(), false) { MaxItems = BagSize };
         while (Farmer.Items.Count < BagSize) Farmer.Items.Add(null);

@@ -12,6 +12,7 @@ static class Movement
 {
     const int StuckTicks = 150, StallTicks = 30, MaxSearches = 2;
     const int LeastBudget = 1500, TicksPerTile = 60;
+    const int EdgeWidth = 4;
 
     /// <summary>Returns the distance in steps, including diagonal ones.</summary>
     public static int Distance(Point a, Point b) => Math.Max(Math.Abs(a.X - b.X), Math.Abs(a.Y - b.Y));
@@ -30,7 +31,18 @@ static class Movement
     {
         var at = tile.ToVector2();
         const CollisionMask things = CollisionMask.All & ~CollisionMask.Characters & ~CollisionMask.Farmers;
-        return place.isTileOnMap(at) && place.isTilePassable(at) && !place.IsTileOccupiedBy(at, things, CollisionMask.All);
+        return place.isTileOnMap(at) && place.isTilePassable(at) && !place.IsTileOccupiedBy(at, things, CollisionMask.All) &&
+            place.doesTileHaveProperty(tile.X, tile.Y, "NPCBarrier", "Back") == null;
+    }
+
+    /// <summary>Returns the nearest walkable tile, because some maps keep villagers away from their edges.</summary>
+    static Point NearestWalkable(GameLocation place, Point tile)
+    {
+        var free = new List<Point>();
+        for (var x = tile.X - EdgeWidth; x <= tile.X + EdgeWidth; x++)
+            for (var y = tile.Y - EdgeWidth; y <= tile.Y + EdgeWidth; y++)
+                if (IsWalkable(place, new Point(x, y))) free.Add(new Point(x, y));
+        return free.Count > 0 ? free.OrderBy(one => Distance(one, tile)).First() : tile;
     }
 
     public static IEnumerable<Point> Around(Point tile)
@@ -177,15 +189,16 @@ static class Movement
 
     public static IEnumerable<object> GoThrough(Companion her, Exit exit, Outcome outcome)
     {
+        var isAtEdge = !Around(exit.Tile).Any(tile => IsWalkable(her.Place, tile));
         // On a level of a mine without players, nothing moves.
         if (her.Place is MineShaft && !her.Place.farmers.Any()) outcome.Pass("");
-        else yield return WalkTo(her, exit.Tile, true, outcome);
+        else yield return WalkTo(her, isAtEdge ? NearestWalkable(her.Place, exit.Tile) : exit.Tile, true, outcome);
         if (!outcome.Ok)
         {
             outcome.Fail("could not reach the way out of " + her.Place.Name + ": " + outcome.Detail);
             yield break;
         }
-        her.MoveTo(exit.Place, exit.Entry);
+        her.MoveTo(exit.Place, NearestWalkable(exit.Place, exit.Entry));
         her.Tell("warped", "location", exit.Map);
         yield return Runner.Ticks(250);
     }

@@ -9,6 +9,7 @@ using System.Reflection;
 /// </summary>
 static class Optional
 {
+    const BindingFlags Any = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
     static readonly Dictionary<string, MethodInfo> methods = new Dictionary<string, MethodInfo>();
 
     /// <summary>Returns a field or a property, or `null` if the game has neither.</summary>
@@ -17,6 +18,15 @@ static class Optional
         var type = owner?.GetType();
         var field = type?.GetField(name);
         return field != null ? field.GetValue(owner) : type?.GetProperty(name)?.GetValue(owner, null);
+    }
+
+    /// <summary>Sets a field or a property, if the game has it.</summary>
+    public static void Set(object owner, string name, object value)
+    {
+        var field = owner.GetType().GetField(name);
+        var property = owner.GetType().GetProperty(name);
+        if (field?.FieldType == value.GetType()) field.SetValue(owner, value);
+        else if (property?.PropertyType == value.GetType() && property.CanWrite) property.SetValue(owner, value, null);
     }
 
     /// <summary>Calls a method and returns its result. Returns `null` if the game has no such method.</summary>
@@ -34,7 +44,7 @@ static class Optional
     {
         var key = type.FullName + "." + name;
         if (methods.TryGetValue(key, out MethodInfo known)) return known;
-        return methods[key] = type.GetMethods().FirstOrDefault(method => method.Name == name && Takes(method.GetParameters(), arguments));
+        return methods[key] = type.GetMethods(Any).FirstOrDefault(method => method.Name == name && Takes(method.GetParameters(), arguments));
     }
 
     static bool Takes(ParameterInfo[] parameters, object[] arguments) =>

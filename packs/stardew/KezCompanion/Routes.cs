@@ -22,8 +22,12 @@ static class Routes
     const int LastMineLevel = 120, Quarry = 77377;
     /// <summary>Where people arrive when they leave a level of these mines.</summary>
     static readonly Dictionary<string, Point> Mines = new Dictionary<string, Point> { { "Mine", new Point(23, 8) }, { "SkullCave", new Point(3, 4) } };
+    /// <summary>The quarry's mine has its own door in "Mine".</summary>
+    static readonly Point QuarryDoor = new Point(67, 10);
 
     static string MineOf(MineShaft level) => level.mineLevel > LastMineLevel && level.mineLevel != Quarry ? "SkullCave" : "Mine";
+
+    static Point DoorOf(MineShaft level) => level.mineLevel == Quarry ? QuarryDoor : Mines[MineOf(level)];
 
     public static IEnumerable<Exit> OutOf(GameLocation place, Character who)
     {
@@ -48,13 +52,10 @@ static class Routes
         }
         // Mines have a lift and ladders.
         if (place is MineShaft level)
-        {
-            var mine = MineOf(level);
-            yield return new Exit { Tile = Entry(level, who), Entry = Mines[mine], Map = mine };
-        }
+            yield return new Exit { Tile = Entry(level, who), Entry = DoorOf(level), Map = MineOf(level) };
         else if (Mines.ContainsKey(place.Name))
             foreach (var below in Game1.getOnlineFarmers().Select(farmer => farmer.currentLocation).OfType<MineShaft>().Where(one => MineOf(one) == place.Name))
-                yield return new Exit { Tile = Mines[place.Name], Entry = Entry(below, who), Map = below.Name };
+                yield return new Exit { Tile = DoorOf(below), Entry = Entry(below, who), Map = below.Name };
     }
 
     /// <summary>Returns the way into a building; null if there is none. People arrive in front of its exit.</summary>
@@ -69,7 +70,7 @@ static class Routes
     /// <summary>Returns where people arrive on a level.</summary>
     public static Point Entry(MineShaft level, Character who)
     {
-        var entry = level.mineEntrancePosition(KezCompanion.Of(who as NPC)?.Farmer ?? Game1.player);
+        var entry = Optional.Call(level, "mineEntrancePosition", KezCompanion.Of(who as NPC)?.Farmer ?? Game1.player) as Vector2? ?? Vector2.Zero;
         return entry == Vector2.Zero ? new Point(6, 6) : new Point((int)entry.X, (int)entry.Y);
     }
 

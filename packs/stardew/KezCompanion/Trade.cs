@@ -126,7 +126,8 @@ static class Trade
         Dictionary<ISalable, ItemStockInformation> stock;
         try { stock = ShopBuilder.GetShopStock(shop); }
         catch (Exception error) { return Result.Failed("could not read the " + shop + " stock: " + error.Message); }
-        var offers = stock.Where(pair => pair.Key is Item).Select(pair => new { Item = (Item)pair.Key, pair.Value.Price, pair.Value.Stock, pair.Value.TradeItem }).ToList();
+        var offers = stock.Where(pair => pair.Key is Item && !true.Equals(Optional.Get(pair.Key, "IsRecipe")))
+            .Select(pair => new { Item = (Item)pair.Key, pair.Value.Price, pair.Value.Stock, pair.Value.TradeItem }).ToList();
         if (offers.Count == 0) return Result.Failed(shop + " has nothing for sale right now");
         var best = offers.OrderByDescending(one => Score(one.Item.DisplayName, words)).First();
         if (Score(best.Item.DisplayName, words) == 0)

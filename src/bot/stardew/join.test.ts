@@ -121,6 +121,14 @@ test('she waters, harvests, gathers, buys, plants, ships and fishes', async () =
   expect(await use('harvest')).toContain('Spring Onion');
 });
 
+test('she walks around what is placed in her way', async () => {
+  await use('go', { to: 'house' });
+  await use('go', { to: 'farm' });
+  await arrange('obstruct');
+  await use('go', { to: 'chest' });
+  expect(game.texts('trampled')).toEqual([]);
+});
+
 test('she fells a tree where no player is', async () => {
   await use('stay');
   await arrange('tree 13 3', 'go SeedShop');
