@@ -27,7 +27,17 @@ export class Items {
     };
     server.on('newPlayer', (player: SquidPlayer) => {
       player.collect = (object) => this.#collect(object);
+      player.on('dug', ({ position }: { position: Vec3 }) => this.#letFall(position));
     });
+  }
+
+  /** Lets items fall that were on top of a block. */
+  #letFall(block: Vec3) {
+    for (const entity of Object.values(this.ground.server.entities)) {
+      const isOnTop =
+        entity.type === 'object' && entity.position.floored().equals(block.offset(0, 1, 0));
+      if (isOnTop) setTimeout(() => this.#settle(entity as SquidObject), 60);
+    }
   }
 
   async #settle(object: SquidObject) {

@@ -51,6 +51,7 @@ export interface SquidPlayer extends SquidEntity {
   updateHealth(health: number): void;
   updateFood(food: number): void;
   updateAndSpawn(): void;
+  sendBlock(position: Vec3, stateId: number): void;
   sendSelfPosition(position?: Vec3): void;
   worldSendInitialChunks(): Promise<void>;
   worldSendRestOfChunks(): void;

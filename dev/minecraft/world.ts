@@ -1,3 +1,4 @@
+import type { Vec3 } from 'vec3';
 import { addBeds } from './beds';
 import { speedUpTime } from './clock';
 import { type CreatureKind, Creatures } from './creatures';
@@ -11,6 +12,8 @@ import { Player } from './player';
 import { type SquidPlayer, Vector } from './squid';
 import { CHEST, FARM, HOUSE } from './village';
 import { Windows } from './windows';
+
+const ANSWER_MS = 50;
 
 interface WorldOptions {
   /** How fast time passes in the whole process, including players that run in it. */
@@ -44,6 +47,7 @@ export class World {
     addFields(ground);
     addLadders(ground);
     introducePlayers(ground);
+    answerPlacements(ground);
     for (const [x, y, z, name, properties] of [...HOUSE, ...FARM]) {
       await ground.put(new Vector(x, y, z), name, properties);
     }
@@ -131,5 +135,30 @@ function introducePlayers({ server }: Ground) {
           ping: 0,
         })),
       });
+  });
+}
+
+const FACES = [
+  [0, -1, 0],
+  [0, 1, 0],
+  [0, 0, -1],
+  [0, 0, 1],
+  [-1, 0, 0],
+  [1, 0, 0],
+] as const;
+
+/** Tells players what became of a block that they placed. The library is silent if it refuses. */
+function answerPlacements(ground: Ground) {
+  const send = async (player: SquidPlayer, place: Vec3) =>
+    player.sendBlock(place, (await ground.at(place)).stateId ?? 0);
+  ground.server.on('newPlayer', (player: SquidPlayer) => {
+    player._client.on('block_place', ({ direction, location: { x, y, z } }) => {
+      const [dx, dy, dz] = FACES[direction] ?? [0, 0, 0];
+      const against = new Vector(x, y, z);
+      setTimeout(async () => {
+        await send(player, against);
+        await send(player, against.offset(dx, dy, dz));
+      }, ANSWER_MS);
+    });
   });
 }

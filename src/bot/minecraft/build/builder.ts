@@ -7,7 +7,7 @@ import { reach } from '../hands/reach';
 import { plain } from '../land/blocks';
 import { Vec3 } from '../libraries';
 import type { Cell } from './plans';
-import { earthFor, Scaffold } from './scaffold';
+import { Scaffold, scaffoldFor } from './scaffold';
 import type { Work } from './works';
 
 const ROUNDS = 3;
@@ -58,7 +58,7 @@ export class Builder {
     try {
       for (let round = 0; round < ROUNDS && this.missing.length > 0; round++) {
         await this.getMaterial(signal);
-        await this.buildOn(signal);
+        await scaffold.during(() => this.buildOn(signal));
         for (let ms = 0; this.isInTheWay && ms < STEP_ASIDE_MS; ms += LOOK_MS) {
           await pause(LOOK_MS, signal);
         }
@@ -87,7 +87,7 @@ export class Builder {
     const height = Math.max(...this.missing.map(({ y }) => y)) + 1;
     const wishes = [...needs].map(([item, count]) => ({ items: [item], count }));
     try {
-      await this.workshop.obtain([...wishes, ...earthFor(height)], signal);
+      await this.workshop.obtain([...wishes, ...scaffoldFor(height)], signal);
     } catch (error) {
       if (!(error instanceof Failure)) throw error;
       throw new Failure(error.reason, `for the ${this.work.name}: ${error.message}`);

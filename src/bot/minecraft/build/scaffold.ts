@@ -12,25 +12,40 @@ const EARTH = ['dirt', 'cobblestone'];
 /** How high she reaches from the ground. */
 const REACH = 5;
 
-/** Returns the earth that she needs as a scaffold for this height. */
-export const earthFor = (height: number): Wish[] =>
-  height > REACH ? [{ items: EARTH, count: height }] : [];
+/** Returns the earth that she needs as a scaffold for this height, or the other `material`. */
+export const scaffoldFor = (height: number, material: readonly string[] = []): Wish[] =>
+  height > REACH ? [{ items: [...EARTH, ...material], count: height }] : [];
 
 /** The blocks that she stacks up to reach high places. She removes them afterwards. */
 export class Scaffold {
   private readonly stacked: Vec3[] = [];
+  private readonly material: readonly number[];
   private readonly spare: (block: { position: Vec3 }) => number;
 
   constructor(
     private readonly hands: Hands,
     private readonly site: Vec3,
     private readonly isPlanned: (at: Vec3) => boolean,
+    /** What she may stack up besides earth. */
+    material: readonly string[] = [],
   ) {
     const { bot, legs } = hands.self;
+    this.material = material.flatMap((name) => bot.registry.itemsByName[name]?.id ?? []);
+    legs.moves.dig.scafoldingBlocks.push(...this.material);
     this.spare = ({ position }) => (isPlanned(position) ? IMPOSSIBLE : 0);
     legs.moves.dig.exclusionAreasBreak.push(this.spare);
     legs.moves.dig.exclusionAreasPlace.push(this.spare);
+  }
+
+  /** Notes what she stacks up during this work. Blocks that she places at other times stay. */
+  async during<T>(work: () => Promise<T>): Promise<T> {
+    const { bot } = this.hands.self;
     bot.on('blockPlaced', this.note);
+    try {
+      return await work();
+    } finally {
+      bot.off('blockPlaced', this.note);
+    }
   }
 
   private readonly note = (_before: Block, { position }: Block) => {
@@ -46,11 +61,11 @@ export class Scaffold {
   }
 
   end(): void {
-    const { bot, legs } = this.hands.self;
-    const { exclusionAreasBreak, exclusionAreasPlace } = legs.moves.dig;
+    const { exclusionAreasBreak, exclusionAreasPlace, scafoldingBlocks } =
+      this.hands.self.legs.moves.dig;
     for (const areas of [exclusionAreasBreak, exclusionAreasPlace]) {
       areas.splice(areas.indexOf(this.spare), 1);
     }
-    bot.off('blockPlaced', this.note);
+    scafoldingBlocks.splice(scafoldingBlocks.length - this.material.length);
   }
 }

@@ -7,6 +7,7 @@ import type { Vec3 } from '../libraries';
 const ROUNDS = 3;
 /** How many blocks above her feet she reaches from anywhere. */
 const ABOVE = 3;
+const BESIDE = 2;
 
 /** Breaks blocks of hers from the top down. Returns how many are left. */
 export async function takeAway(
@@ -30,7 +31,8 @@ export async function takeAway(
       if (!at) break;
       tried.add(`${at}`);
       try {
-        if (!hands.reaches(at)) await reach(at, hands, signal);
+        if (!hands.reaches(at) || self.legs.isHanging)
+          await reach(at, hands, signal, around(at, left));
         await hands.dig(at, signal, { isAllowed: true });
       } catch (error) {
         if (!(error instanceof Failure)) throw error;
@@ -40,6 +42,10 @@ export async function takeAway(
   }
   return standing().length;
 }
+
+/** Returns the blocks beside one, which she should reach from the same place. */
+const around = ({ x, y, z }: Vec3, blocks: readonly Vec3[]): Vec3[] =>
+  blocks.filter((at) => at.y === y && Math.max(Math.abs(at.x - x), Math.abs(at.z - z)) <= BESIDE);
 
 /** Returns the highest block, or the nearest of several. The one that she stands on comes last. */
 function next(blocks: readonly Vec3[], { self: { bot } }: Hands): Vec3 | undefined {

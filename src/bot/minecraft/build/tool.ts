@@ -9,9 +9,8 @@ import { isEntrusted } from '../owned';
 import type { Self } from '../self';
 import { Builder, describeMissing } from './builder';
 import { house, type Plan, planFromLayers, tower, wall } from './plans';
-import { earthFor, Scaffold } from './scaffold';
 import { siteFor } from './site';
-import { takeAway } from './takeAway';
+import { takeDown } from './takeDown';
 import type { Work } from './works';
 
 type Input = Record<string, unknown>;
@@ -59,26 +58,7 @@ export const takeDownTool = (
     const blocks = work.plan.cells
       .map(({ x, y, z }) => corner.offset(x, y, z))
       .filter((at) => claims.isHers(at));
-    const height = Math.max(...blocks.map(({ y }) => y + 1 - corner.y));
-    const names = blocks.map((at) => bot.blockAt(at)?.name ?? '');
-    const tools = workshop.toolsFor(names);
-    const wishes = [...earthFor(height), ...(tools.length > 0 ? [{ items: tools, count: 1 }] : [])];
-    const scaffold = new Scaffold(hands, corner, (at) => blocks.some((other) => other.equals(at)));
-    let left = blocks.length;
-    try {
-      // Repeat this while it makes progress: she may run out of earth for the scaffold.
-      for (let before = Infinity; left > 0 && left < before; ) {
-        before = left;
-        await workshop.obtain(wishes, signal).catch((error) => {
-          // She does what she can without them.
-          if (!(error instanceof Failure)) throw error;
-        });
-        left = await takeAway(blocks, hands, signal);
-        await scaffold.takeDown(signal, names);
-      }
-    } finally {
-      scaffold.end();
-    }
+    const left = await takeDown(blocks, hands, workshop, signal);
     if (left > 0) {
       const why = `you can't get at ${left} blocks of the ${name}, which are still there`;
       throw new Failure('partial', why);

@@ -87,6 +87,7 @@ export class Hands {
       }
       if (this.isHot(at)) throw new Failure('refused', 'there is lava right behind it');
       await this.takeToolFor(block);
+      await legs.land(signal);
       const stop = () => bot.stopDigging();
       signal.addEventListener('abort', stop);
       try {

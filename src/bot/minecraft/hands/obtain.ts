@@ -23,7 +23,7 @@ const MAX_STEPS = 80;
 const FRESH_MS = 15_000;
 const AXE = /^(?!golden).*_axe$/;
 const MANY_LOGS = 14;
-const WOODEN = /planks$|log$/;
+export const WOODEN = /planks$|log$/;
 const SIGHT = 40;
 const MAX_LOGS = 300;
 

@@ -77,6 +77,12 @@ export class Legs {
     }
   }
 
+  /** Whether she holds on to a ladder. Digging takes five times as long there. */
+  get isHanging(): boolean {
+    const { position, onGround } = this.bot.entity;
+    return !onGround && this.bot.blockAt(position, false)?.name === 'ladder';
+  }
+
   halt(): void {
     if (this.bot.targetDigBlock) this.bot.stopDigging();
     this.bot.pathfinder.setGoal(null);
@@ -157,13 +163,16 @@ export class Legs {
     }
   }
 
-  /** Waits for the end of a jump: no path starts in the air. */
-  private async land(signal: AbortSignal): Promise<void> {
-    const { entity } = this.bot;
+  /**
+   * Waits for the end of a jump: no path starts in the air, and digging takes five times as long
+   * there.
+   */
+  async land(signal: AbortSignal): Promise<void> {
+    const { bot } = this;
+    const { entity } = bot;
     const swims = () => (entity as { isInWater?: boolean }).isInWater;
-    for (let ms = 0; ms < LANDING_MS && !entity.onGround && !swims(); ms += 50) {
-      await pause(50, signal);
-    }
+    const isInAir = () => !entity.onGround && !swims() && !this.isHanging;
+    for (let ms = 0; ms < LANDING_MS && isInAir(); ms += 50) await pause(50, signal);
   }
 
   private isAt(goal: Goal): boolean {
@@ -236,9 +245,9 @@ export class Legs {
     return true;
   }
 
-  /** Returns the height of the lowest open ground around and above her. */
+  /** Returns the height of the lowest open ground around and above her, or her own height. */
   private surfaceAbove({ x, y, z }: Vec3): number {
-    let lowest = y + HIGHEST_CLIMB;
+    let lowest = Infinity;
     for (let dx = -6; dx <= 6; dx += 3) {
       for (let dz = -6; dz <= 6; dz += 3) {
         let top = y + HIGHEST_CLIMB;
@@ -248,7 +257,7 @@ export class Legs {
         if (top > y) lowest = Math.min(lowest, top);
       }
     }
-    return lowest;
+    return lowest < Infinity ? lowest : y;
   }
 }
 
