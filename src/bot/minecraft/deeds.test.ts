@@ -89,3 +89,14 @@ test('she stacks earth to get out of a shaft', async () => {
   await does('go', { to: 'Sam' });
   expect(Date.now() - begun).toBeLessThan(60_000);
 });
+
+test('she gets down from a pillar, even if she could stack it higher', async () => {
+  world.give('Mira', 'dirt', 10);
+  for (let y = 65; y < 75; y++) await world.put(20, y, 8, 'dirt');
+  world.move('Mira', 20.5, 75, 8.5);
+  await expect.poll(() => mira.scene()).toMatch(/^Sam: .*below/m);
+  const begun = Date.now();
+  await does('go', { to: '10 steps west' });
+  expect(world.player('Mira').position.y).toBeLessThan(67);
+  expect(Date.now() - begun).toBeLessThan(60_000);
+});

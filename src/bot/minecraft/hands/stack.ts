@@ -1,6 +1,6 @@
 import { unlessAborted } from '../../../main/service/unlessAborted';
 import { Failure } from '../../body';
-import { type Goal, type Move, Vec3 } from '../libraries';
+import { type Move, Vec3 } from '../libraries';
 import type { Hands } from './hands';
 
 /** How far beside high blocks she stacks others. From there, she reaches them at their height. */
@@ -29,9 +29,14 @@ export async function stackUp(
     }
     return true;
   };
-  const goal = (together: readonly Vec3[]): Goal => ({
-    heuristic: (node) => Math.max(0, distance(node, first) - BESIDE),
-    isEnd: (node) => together.every((at) => distance(node, at) <= BESIDE) && isFree(node),
+  const goal = (together: readonly Vec3[]) => ({
+    // The pathfinder reads these to notice early that there is no way.
+    x: first.x,
+    y: bot.entity.position.floored().y,
+    z: first.z,
+    rangeSq: Math.ceil(BESIDE) ** 2,
+    heuristic: (node: Move) => Math.max(0, distance(node, first) - BESIDE),
+    isEnd: (node: Move) => together.every((at) => distance(node, at) <= BESIDE) && isFree(node),
     hasChanged: () => false,
     isValid: () => true,
   });

@@ -211,11 +211,11 @@ export class Legs {
     const hole = holeAt(here, moves.plan, maxSteps);
     if (!hole || [...hole].some((cell) => goal.isEnd(cellAt(cell)))) return false;
     const isOut = new Map<string, boolean>();
-    const top = this.surfaceAbove(here);
-    // Prefer the way straight up, or the search would try all the earth around.
+    const surface = this.surfaceAround(here);
+    // Prefer the way straight up or down, or the search would try all the earth around.
     const effort = bot.inventory.items().some(({ name }) => name.endsWith('pickaxe')) ? 20 : 70;
     const exit = {
-      heuristic: ({ y }: Move) => Math.max(0, top - y) * effort,
+      heuristic: ({ y }: Move) => Math.abs(surface - y) * effort,
       hasChanged: () => false,
       isValid: () => true,
       isEnd: ({ x, y, z }: Move) => {
@@ -230,7 +230,10 @@ export class Legs {
       },
     };
     const drop = moves.dig.maxDropDown;
-    if (bot.health > HEALTHY) moves.dig.maxDropDown = DEEP_JUMP;
+    if (bot.health > HEALTHY) {
+      const { status } = await this.plan(exit, moves.dig, signal, GLANCE_STEPS);
+      if (status !== 'success') moves.dig.maxDropDown = DEEP_JUMP;
+    }
     try {
       await walk(bot, exit, { moves: moves.dig, signal, withinMs: CLIMB_MS });
     } catch {
@@ -245,19 +248,20 @@ export class Legs {
     return true;
   }
 
-  /** Returns the height of the lowest open ground around and above her, or her own height. */
-  private surfaceAbove({ x, y, z }: Vec3): number {
-    let lowest = Infinity;
+  /** Returns the usual height of the ground around her, which may be above or below her. */
+  private surfaceAround({ x, y, z }: Vec3): number {
+    const heights: number[] = [];
     for (let dx = -6; dx <= 6; dx += 3) {
       for (let dz = -6; dz <= 6; dz += 3) {
         let top = y + HIGHEST_CLIMB;
         const isFree = () =>
           this.bot.blockAt(new Vec3(x + dx, top - 1, z + dz), false)?.boundingBox !== 'block';
-        while (top > y && isFree()) top--;
-        if (top > y) lowest = Math.min(lowest, top);
+        while (top > y - HIGHEST_CLIMB && isFree()) top--;
+        heights.push(top);
       }
     }
-    return lowest < Infinity ? lowest : y;
+    heights.sort((one, other) => one - other);
+    return heights[heights.length >> 1] ?? y;
   }
 }
 
