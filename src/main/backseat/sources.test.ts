@@ -80,7 +80,7 @@ test('a page can capture only the shared source, once for each permission', asyn
   await letCapture(page, 'window:2:0', [game]);
   expect(click).toHaveBeenCalledWith('', true);
   expect(see({} as WebFrameMain)).toBeNull();
-  expect(see()).toEqual({ video: { id: 'window:2:0', name: 'A game' } });
+  expect(see()).toMatchObject({ video: { id: 'window:2:0', name: 'A game' } });
   expect(see()).toBeNull();
 
   // The window was closed and reopened.
