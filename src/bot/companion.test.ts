@@ -164,12 +164,20 @@ test('"stop" stops her at once, and the next request lists what she left undone'
   expect(asked[2]).not.toContain('You follow Sam');
 });
 
-test('she drops her plans when the player wants something else instead', async () => {
-  const { meadow, pass } = await arrive([
-    ['hey Sam'],
-    ['all of them', ['fetch', { thing: 'clover', count: 20 }]],
-    ['an apple then', ['drop_plans'], ['fetch', { thing: 'apple' }]],
-  ]);
+test.each([
+  ['alone', []],
+  ['with a friend', ['Kim']],
+])('%s, the player can have her drop her plans for something else', async (_when, guests) => {
+  const { meadow, pass } = await arrive(
+    [
+      ['hey Sam'],
+      ['all of them', ['fetch', { thing: 'clover', count: 20 }]],
+      ['an apple then', ['drop_plans'], ['fetch', { thing: 'apple' }]],
+    ],
+    {},
+    { guests },
+  );
+  if (guests.length > 0) meadow.say('hi', 'stranger', 'Kim');
   meadow.say('pick all the clovers');
   await pass(10 * SECOND);
   meadow.say('forget the clovers, I want an apple');

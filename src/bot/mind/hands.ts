@@ -81,11 +81,15 @@ export class Hands {
     return `You are busy with: ${labelIn(talk, doing)}.${later && ` After that: ${later}.`}`;
   }
 
-  /** Returns the calls that only the player may ask for, and those that may depend on them. */
-  heldIn(uses: readonly ToolUse[]): ToolUse[] {
+  /**
+   * Returns the calls that only the player may ask for, and those that may depend on them. If the
+   * player has just spoken, she stops at once.
+   */
+  heldIn(uses: readonly ToolUse[], asker: Talk['asker']): ToolUse[] {
     const needing = uses.filter(({ name, input }) => {
       const tool = this.tools.find((tool) => tool.name === name);
-      return tool !== undefined && needsPermission({ tool, input });
+      if (!tool || (tool === this.dropPlans && asker === 'player')) return false;
+      return needsPermission({ tool, input });
     });
     const first = needing.find((use) => !isNote(use));
     const later = first ? uses.slice(uses.indexOf(first)) : [];

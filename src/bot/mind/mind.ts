@@ -421,7 +421,7 @@ export class Mind {
     const uses = reply?.toolUses ?? [];
     const isInfluenced = this.hasHeardOthers && (isOpen || this.deps.body.hasGuests());
     const mayUseAll = asker !== 'guest' && (reportTo || !isInfluenced);
-    const held = mayUseAll ? [] : this.hands.heldIn(uses);
+    const held = mayUseAll ? [] : this.hands.heldIn(uses, asker);
     const free = uses.filter((use) => !held.includes(use));
     // What the player has asked for isn't refused later.
     const lacksPermission = !mayUseAll && asker !== 'player';
