@@ -440,7 +440,9 @@ export class Mind {
       return undefined;
     }
     for (const use of held) {
-      const refused = isNote(use) ? notNoted(herself.player) : refusal(herself.player);
+      const refused = isNote(use)
+        ? notNoted(herself.player)
+        : refusal(herself.player, this.deps.body.isAlone());
       found.push([use.id, { content: asker === 'guest' ? refused : DECIDED_NEXT }]);
     }
     this.restarts = 0;
@@ -553,6 +555,7 @@ export class Mind {
   private scene(talk: Talk): string {
     const { company } = this;
     const { body, goals, herself } = this.deps;
+    const hasGuests = body.hasGuests();
     const onCall = `You are on a voice call with ${herself.player}: what you write is spoken aloud, so write only what can be said.`;
     return [
       'NOW',
@@ -561,7 +564,8 @@ export class Mind {
       company.names.length > 1 && `${company.names.join(', ')} play along, companions like you.`,
       this.hands.plansIn(talk),
       talk !== this.open && goals.list && `Your goals: ${goals.list}.`,
-      body.hasGuests() && (talk === this.open ? amongGuests : besideGuests)(herself.player),
+      hasGuests && talk === this.open && amongGuests(herself.player),
+      hasGuests && talk === this.confidential && besideGuests(herself.player),
       this.isOnCall && onCall,
       `On ${herself.player}'s clock it is ${formatNow()}.`,
     ]
