@@ -70,8 +70,8 @@ TheNet = Guarded.object("TheNet", names.services.TheNet, {
     GetClientTable = function()
         local clients = { { userid = settings.host, performance = 1 } }
         for _, player in ipairs(AllPlayers) do
-            local isGuest = (player.userid or "") ~= "" and player.userid ~= settings.host
-            if isGuest then clients[#clients + 1] = { userid = player.userid, name = player.name } end
+            local isClient = (player.userid or "") ~= ""
+            if isClient then clients[#clients + 1] = { userid = player.userid, name = player.name } end
         end
         return clients
     end,

@@ -34,13 +34,21 @@ function Around.FindPlayer(userid, near)
     return found
 end
 
+--- Returns the id of the player whose client runs the server.
+function Around.HostId()
+    for _, client in ipairs(TheNet:GetClientTable() or {}) do
+        if client.performance ~= nil then return client.userid end
+    end
+end
+
 --- Returns the names of all players but the host. If the game marks no host, a single player is the host.
 function Around.Guests()
-    local names, isHostKnown = {}, false
+    local names, host = {}, Around.HostId()
     for _, client in ipairs(TheNet:GetClientTable() or {}) do
-        if client.performance ~= nil then isHostKnown = true else names[#names + 1] = Wire.Text(client.name) end
+        -- Compare ids, because a server with caves may be listed beside its host.
+        if host == nil or client.userid ~= host then names[#names + 1] = Wire.Text(client.name) end
     end
-    return (isHostKnown or #names > 1) and names or {}
+    return (host ~= nil or #names > 1) and names or {}
 end
 
 --- Returns the name of a player, or the kind of a thing.

@@ -30,13 +30,6 @@ local function ask(otherwise, fn)
     return ok and value ~= nil and value or otherwise
 end
 
---- Returns the id of the player whose client runs the server.
-local function hostId()
-    for _, client in ipairs(TheNet:GetClientTable() or {}) do
-        if client.performance ~= nil then return client.userid end
-    end
-end
-
 local function heartbeat()
     local state, players = TheWorld.state, {}
     for _, player in ipairs(AllPlayers) do
@@ -49,7 +42,7 @@ local function heartbeat()
         world = Wire.Text(ask("", function() return TheNet:GetServerName() end)),
         day = state.cycles + 1, season = state.season or "", phase = state.phase or "",
         players = players,
-        host = ask(nil, hostId),
+        host = ask(nil, Around.HostId),
         ismastersim = TheWorld.ismastersim,
         caves = Around.InCave(),
         shard = ask(nil, function() return tostring(TheShard:GetShardId()) end),
