@@ -559,6 +559,23 @@ describe('among guests', () => {
     expect(meadow.friendHas.get('feather')).toBe(1);
   });
 
+  test.each([
+    ['a guest', 'stranger', true],
+    ['the player', 'player', false],
+  ] as const)('what %s has asked for, a guest can take back: %s', async (_who, speaker, can) => {
+    const { meadow, pass } = await arrive(
+      [['hi all'], ['sure', ['fetch', { thing: 'stick', count: 12 }]], ['ok', ['drop_plans']]],
+      {},
+      { guests: ['Kim'] },
+    );
+    await pass(5 * SECOND);
+    meadow.say('Mira, sticks please', speaker, 'Kim');
+    await pass(5 * SECOND);
+    meadow.say('Mira, never mind the sticks', 'stranger', 'Kim');
+    await pass(MINUTE);
+    expect(meadow.things.get('stick')?.count !== 0).toBe(can);
+  });
+
   test('a yes in the app counts for no question that only the game has shown', async () => {
     const game = await arrive(believes, {}, { guests: ['Kim'] });
     game.meadow.friend.isAway = true;

@@ -137,7 +137,9 @@ export class Hands {
   private readonly dropPlans: Tool = {
     name: 'drop_plans',
     kind: 'moment',
-    needsPermission: true,
+    // Guests can take back what they have asked for.
+    needsPermission: () =>
+      [this.agenda.doing, ...this.agenda.next].some((deed) => deed && !deed.lacksPermission),
     description:
       'Stop what you are busy with, and forget all that was to come after it: when the player no longer wants it, or wants you elsewhere at once.',
     run: () => (this.stop().length > 0 ? 'you left all that' : 'you had no plans'),
