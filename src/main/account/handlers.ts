@@ -1,6 +1,7 @@
 import { z } from 'zod';
 import { FeedbackSubmitArgsSchema, ReportSubmitArgsSchema } from '#shared/ipc/arguments';
 import { IpcChannel } from '#shared/ipc/contract';
+import { resume } from '../companions/cloud/syncWorker';
 import { signedInUserId } from '../hosted/authState';
 import { invalidateTosCache } from '../hosted/cloudWrites';
 import { getTosAcceptance, PRIVACY_VERSION, recordAcceptance, TOS_VERSION } from '../hosted/terms';
@@ -71,6 +72,8 @@ async function acceptTerms(): Promise<{ ok: true } | { ok: false; message: strin
     return { ok: false, message: messageFor(error) };
   }
   invalidateTosCache();
+  // Uploads wait for the terms.
+  void resume().catch(() => {});
   await setAnalyticsOptOut(false).catch(() => {});
   return { ok: true };
 }
