@@ -1,7 +1,9 @@
 import { join } from 'node:path';
-import { defineConfig } from 'vitest/config';
+import { configDefaults, defineConfig } from 'vitest/config';
 
 const electron = join(import.meta.dirname, 'platform/browser-shell/main.ts');
+/** Tests that need Chromium. Windows rarely has it, and Kez always runs on Electron there. */
+const CHROMIUM_TESTS = ['platform', 'dev/driver', 'src/main/computerUse'].map((it) => `${it}/**`);
 
 export default defineConfig({
   resolve: { alias: { electron } },
@@ -15,6 +17,10 @@ export default defineConfig({
           name: 'unit',
           setupFiles: ['dev/patience.ts'],
           include: ['{src,bridge,platform,dev,art,lorewright,tbx-1,mosaicer}/**/*.test.{ts,tsx}'],
+          exclude: [
+            ...configDefaults.exclude,
+            ...(process.platform === 'win32' ? CHROMIUM_TESTS : []),
+          ],
           env: { BROWSER_SHELL_HEADLESS: '1' },
           // So that @testing-library/react clears the page after each test.
           globals: true,

@@ -27,7 +27,8 @@ for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) {
   });
 }
 
-ensureChromium();
+const isWindows = process.platform === 'win32';
+if (!isWindows) ensureChromium();
 if (!ensureGo()) console.log("Without Go, the update tool isn't tested.");
 await Promise.all([
   step('types', 'tsc', '-b'),
@@ -35,7 +36,7 @@ await Promise.all([
   tests('unit tests', 'unit'),
 ]);
 // Run these alone: they depend on time, and each starts a browser.
-if (process.platform === 'win32') {
+if (isWindows) {
   console.log("\nThe whole-program tests don't run on Windows, which has no signals for them.");
 } else {
   await tests('production build and whole-program tests', 'program');
