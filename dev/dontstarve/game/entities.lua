@@ -6,7 +6,7 @@ local schedule = Clock.schedule
 --- Entities beyond this distance from all players are asleep.
 local AWAKE_DIST = 40
 
-Ents, AllPlayers, Prefabs, TUNING = {}, {}, {}, {}
+Ents, AllPlayers, Prefabs, TUNING = {}, {}, {}, { CALORIES_MED = 25 }
 EQUIPSLOTS = { HANDS = "hands", HEAD = "head", BODY = "body", BEARD = "beard" }
 local components = require("components")
 local lastGuid = 100000

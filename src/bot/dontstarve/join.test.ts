@@ -318,10 +318,16 @@ test('a campfire gives her light even if no player is near', async () => {
 
 test('she goes to bed when Sam does', async () => {
   await game.run(`${HER}
+    SpawnPrefab("siestahut").Transform:SetPosition(2, 0, 1)
     SpawnPrefab("tent").Transform:SetPosition(2, 0, 2)
+    her.components.hunger.current = 20
     Set.phase("night")
     kezsam.sg:GoToState("tent")`);
+  const refusals = () => game.texts('bubble').filter((text) => text.includes('sleep now'));
+  await new Promise((done) => setTimeout(done, 1000));
+  await game.run(`${HER} her.components.hunger.current = 100`);
   await expect.poll(() => events, PATIENCE).toContain('You went to bed, since the player sleeps.');
+  expect(refusals()).toEqual([]);
   await game.run(`Set.phase("day") kezsam.sg:GoToState("idle")`);
   await expect
     .poll(() => game.run(`${HER} return her.sg.currentstate.name`), PATIENCE)

@@ -14,14 +14,18 @@ function Bedtime.IsAsleep(player)
     return state ~= nil and ASLEEP[state.name] == true
 end
 
+--- Returns whether the companion can sleep here now. Lean-tos are for the day, and all other beds for the night.
 local function isFree(bed)
     return bed.components.sleepingbag ~= nil and not bed.components.sleepingbag:InUse() and not bed:HasTag("burnt")
+        and bed:HasTag("siestahut") == TheWorld.state.isday
 end
 
 --- Returns the action of sleeping in a free tent, or else on the companion's own bedroll.
 function Bedtime.Action(inst)
     local kez = inst.kez
     if not Bedtime.IsAsleep(kez.follow) or Bedtime.IsAsleep(inst) or Survivors.Get(kez.prefab).noSleep then return nil end
+    -- The game lets nobody sleep who is this hungry.
+    if inst.components.hunger.current < (TUNING.CALORIES_MED or 0) then return nil end
     if Around.HostileNear(inst, BED_RADIUS) then return nil end
     local tent = FindEntity(inst, BED_RADIUS, isFree, { "tent" })
     local roll = not tent and inst.components.inventory:FindItem(isFree)
