@@ -70,7 +70,9 @@ export function listen({ bot, company, senses, onSpeech }: Deps): void {
   for (const kind of ['chat', 'whisper'] as const) {
     bot.on(kind, (name, text) => {
       if (name === bot.username || !text.trim()) return;
-      senses.heard(isFrom(name, kind) ? company.whoIs(name) : 'stranger', name, text);
+      const speaker = isFrom(name, kind) ? company.whoIs(name) : 'stranger';
+      if (speaker === 'player') company.noteActivity();
+      senses.heard(speaker, name, text);
       onSpeech(name);
     });
   }

@@ -1,5 +1,7 @@
+import { EventEmitter } from 'node:events';
 import type { Bot } from 'mineflayer';
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
+import { listen } from './chat';
 import { Company } from './company';
 
 test.each([
@@ -19,4 +21,23 @@ test.each([
   expect(Object.fromEntries(called)).toEqual(names);
   expect(company.call('Juk')).toBe('Juk');
   expect(company.hasGuests()).toBe(true);
+});
+
+test('a player who stands still is away, unless they speak', () => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  const position = { x: 0, y: 64, z: 0, clone: () => position };
+  const players = { Sam: { username: 'Sam', entity: { position, yaw: 0, pitch: 0 } } };
+  const bot = Object.assign(new EventEmitter(), { players, username: 'Mira' });
+  const init = { joinTarget: { owner: 'Sam' }, preferred_name: 'Sam' };
+  const company = new Company(bot as unknown as Bot, init, { companions: [] });
+  const senses = { heard() {} };
+  listen({ bot, company, senses, onSpeech() {} } as unknown as Parameters<typeof listen>[0]);
+  company.look();
+  vi.advanceTimersByTime(4 * 60_000);
+  company.look();
+  expect(company.isAway).toBe(true);
+  bot.emit('message', { translate: 'chat.type.text' }, 'chat');
+  bot.emit('chat', 'Sam', 'still here');
+  expect(company.isAway).toBe(false);
 });

@@ -15,7 +15,7 @@ export class Company {
   /** The player's name in the game; `undefined` if the world's owner is unknown. */
   readonly playerName: string | undefined;
   private pose = '';
-  private movedAt = Date.now();
+  private activeAt = Date.now();
   /** Where the player was last seen. */
   lastSeen: Vec3 | undefined;
 
@@ -74,13 +74,18 @@ export class Company {
     if (!player) return;
     const { position, yaw, pitch } = player;
     const pose = [position.x, position.y, position.z, yaw, pitch].join();
-    if (pose !== this.pose) this.movedAt = Date.now();
+    if (pose !== this.pose) this.noteActivity();
     this.pose = pose;
     this.lastSeen = position.clone();
   }
 
-  /** Whether the player is out of sight, or hasn't moved for minutes. */
+  /** Notes that the player moves or speaks. */
+  noteActivity(): void {
+    this.activeAt = Date.now();
+  }
+
+  /** Whether the player is out of sight, or hasn't moved or spoken for minutes. */
   get isAway(): boolean {
-    return !this.player || Date.now() - this.movedAt > AWAY_MS;
+    return !this.player || Date.now() - this.activeAt > AWAY_MS;
   }
 }
