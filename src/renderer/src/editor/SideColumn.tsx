@@ -79,6 +79,8 @@ function RailTile({ panel, isOpen }: { panel: PanelId; isOpen: boolean }) {
       icon={<Icon size={22} />}
       aria-label={t(PANEL_NAMES[panel])}
       aria-pressed={isOpen}
+      // The tip would cover the panel's title, which says the same.
+      title={isOpen ? '' : undefined}
       data-tip-at="beside"
       data-opens={panel}
       onClick={() => {

@@ -2232,7 +2232,7 @@ export default {
   'Rocking chair': 'Кресло-качалка',
   rook: 'ладья',
   Room: 'Комната',
-  'Room type': 'Вид комнаты',
+  'Room type': 'Тип комнаты',
   'Round {n}/{m}': 'Раунд {n}/{m}',
   'Round chibi': 'Круглый чиби',
   'Round rug': 'Круглый ковёр',
@@ -2526,7 +2526,7 @@ export default {
   'Start Stardew Valley with Kez, load your farm, and press Launch. Kez keeps looking for your farm while you do.':
     'Запусти Stardew Valley с Kez, загрузи ферму и нажми «Запустить». Kez тем временем продолжит искать ферму.',
   'Start with the kind of room. You can change anything later.':
-    'Начни с вида комнаты. Потом можно поменять что угодно.',
+    'Сначала выбери тип комнаты. Потом можно поменять что угодно.',
   'Start!': 'Начать!',
   'Started this way, Steam achievements do not unlock. To keep them, add this launch option to Stardew Valley in Steam (Properties, Launch Options):':
     'При таком запуске достижения Steam не открываются. Чтобы их сохранить, добавь этот параметр запуска для Stardew Valley в Steam («Свойства», «Параметры запуска»):',
@@ -3026,7 +3026,7 @@ export default {
   Versions: 'Версии',
   'Versions Kez can join': 'Поддерживаемые версии',
   'Versions not listed here will not work.': 'Версии, которых здесь нет, не подойдут.',
-  View: 'Вид',
+  View: 'Вид из окна',
   'View full art': 'Показать полный арт',
   'Viewing AI skin': 'Как увидеть скин AI',
   'Violence or self harm': 'Насилие или вред себе',
