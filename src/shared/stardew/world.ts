@@ -4,4 +4,8 @@ import type { WorldState } from '../ipc/games/bots';
 export type StardewWorldState = WorldState & {
   game: 'stardew';
   kind: 'not_installed' | 'closed' | 'game_running_no_save' | 'open';
+  /** Like the season and day, only known of an open farm. */
+  farmName?: string;
+  season?: string;
+  day?: number;
 };

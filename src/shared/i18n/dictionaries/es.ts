@@ -150,6 +150,7 @@ export default {
   '{name} details': 'Detalles de {name}',
   '{name} draws first, you guess. Then it is your turn. One quick round.':
     '{name} dibuja primero y tú adivinas. Luego te toca a ti. Una ronda rápida.',
+  '{name} Farm, {season} {day}': 'Granja {name}, {season}, día {day}',
   '{name} forfeited the game.': '{name} abandonó la partida.',
   '{name} full art': 'Imagen completa de {name}',
   "{name} gets a room there that you can decorate together. Let's go see!":

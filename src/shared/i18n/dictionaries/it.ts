@@ -151,6 +151,7 @@ export default {
   '{name} details': 'Dettagli di {name}',
   '{name} draws first, you guess. Then it is your turn. One quick round.':
     'Prima disegna {name} e tu indovini. Poi tocca a te. Un round veloce.',
+  '{name} Farm, {season} {day}': 'Fattoria {name}, {season}, giorno {day}',
   '{name} forfeited the game.': '{name} ha abbandonato la partita.',
   '{name} full art': 'Illustrazione completa di {name}',
   "{name} gets a room there that you can decorate together. Let's go see!":

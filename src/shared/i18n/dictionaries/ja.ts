@@ -142,6 +142,7 @@ export default {
   '{name} details': '{name}の詳細',
   '{name} draws first, you guess. Then it is your turn. One quick round.':
     '先に{name}が描いて、あなたが当てます。次はあなたの番です。さくっと1ラウンド。',
+  '{name} Farm, {season} {day}': '{name}牧場、{season}{day}日',
   '{name} forfeited the game.': '{name}が投了しました。',
   '{name} full art': '{name}の全身イラスト',
   "{name} gets a room there that you can decorate together. Let's go see!":

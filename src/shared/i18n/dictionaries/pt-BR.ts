@@ -149,6 +149,7 @@ export default {
   '{name} details': 'Detalhes de {name}',
   '{name} draws first, you guess. Then it is your turn. One quick round.':
     '{name} desenha primeiro, você adivinha. Depois é sua vez. Uma rodada rápida.',
+  '{name} Farm, {season} {day}': 'Fazenda {name}, {season}, dia {day}',
   '{name} forfeited the game.': '{name} abandonou a partida.',
   '{name} full art': 'Arte completa de {name}',
   "{name} gets a room there that you can decorate together. Let's go see!":

@@ -150,6 +150,7 @@ export default {
   '{name} details': 'Подробнее: {name}',
   '{name} draws first, you guess. Then it is your turn. One quick round.':
     'Сначала {name} рисует, а ты угадываешь. Потом твоя очередь. Один быстрый раунд.',
+  '{name} Farm, {season} {day}': '«{name}», {season}, день {day}',
   '{name} forfeited the game.': '{name} сдаёт партию.',
   '{name} full art': 'Полный арт: {name}',
   "{name} gets a room there that you can decorate together. Let's go see!":

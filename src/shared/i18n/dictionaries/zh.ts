@@ -139,6 +139,7 @@ export default {
   '{name} details': '{name}的资料',
   '{name} draws first, you guess. Then it is your turn. One quick round.':
     '{name}先画，你来猜。然后轮到你画。只玩一轮，很快就好。',
+  '{name} Farm, {season} {day}': '{name}农场，{season} {day} 日',
   '{name} forfeited the game.': '{name}放弃了这一局。',
   '{name} full art': '{name}的完整立绘',
   "{name} gets a room there that you can decorate together. Let's go see!":

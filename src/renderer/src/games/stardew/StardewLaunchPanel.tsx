@@ -5,6 +5,7 @@ import { useCompanion } from '../../stores/companions';
 import { LaunchButton, LaunchScene, useLaunch } from '../LaunchScene';
 import { useCompanionTrouble } from '../trouble';
 import { useFarm } from './farm';
+import { farmLabel } from './farmLabel';
 import { useLookingForInstall } from './install';
 import { useSetupSteps } from './setupSteps';
 
@@ -20,7 +21,7 @@ export function StardewLaunchPanel({ characterId }: { characterId: string }) {
     <LaunchScene launch={launch} background={<img src="./img/games/stardew.webp" alt="" />}>
       <LaunchButton launch={launch} characterId={characterId} />
       {trouble && <StatusLine state="failed">{trouble}</StatusLine>}
-      {farm?.kind === 'open' && <StatusLine state="good">{farm.label}</StatusLine>}
+      {farm?.kind === 'open' && <StatusLine state="good">{farmLabel(farm)}</StatusLine>}
       {companion && launch.isComplete && (
         <p>{t('In game as {name}', { name: effectiveStardewName(companion) })}</p>
       )}

@@ -7,6 +7,7 @@ import { StatusLine } from '../../components/StatusLine';
 import { useT } from '../../i18n/lang';
 import type { Setup } from '../LaunchScene';
 import { useFarm, useModSilent } from './farm';
+import { farmLabel } from './farmLabel';
 import { InstallHelper } from './InstallHelper';
 import { chooseFolder, lookForInstall, useInstall } from './install';
 import { LaunchGame } from './LaunchGame';
@@ -148,7 +149,7 @@ function FarmStep({ state, farm }: FarmStepProps) {
   const isOpen = farm?.kind === 'open';
   const isSilent = useModSilent(isReady && !isOpen && !isAtTitle);
   const waiting = <StatusLine state="working">{t('Waiting for your farm...')}</StatusLine>;
-  if (isOpen) return <p>{t('Your farm is open: {farm}.', { farm: farm.label ?? '' })}</p>;
+  if (isOpen) return <p>{t('Your farm is open: {farm}.', { farm: farmLabel(farm) })}</p>;
   if (isAtTitle) {
     return (
       <>
