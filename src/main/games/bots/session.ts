@@ -177,6 +177,7 @@ export class BotSession implements Summoned {
     this.startedAtMs = Date.now();
     this.watchForHang();
     this.pushConnection();
+    sendRosters();
     this.play = new PlaySession(this);
   }
 
