@@ -576,6 +576,30 @@ describe('among guests', () => {
     expect(meadow.things.get('stick')?.count !== 0).toBe(can);
   });
 
+  test('she knows what the player means by a guest’s words', async () => {
+    const { meadow, pass, asked } = await arrive(
+      [
+        ['hi all'],
+        ['', ['fetch', { thing: 'feather' }]],
+        ['got it'],
+        ['sure', ['give', { thing: 'feather' }]],
+        ['', ['give', { thing: 'feather' }]],
+      ],
+      {},
+      { guests: ['Kim'] },
+    );
+    await pass(5 * SECOND);
+    meadow.say('get the feather');
+    await pass(MINUTE);
+    meadow.say('I need a feather', 'stranger', 'Kim');
+    meadow.say('she can have that');
+    await pass(5 * SECOND);
+    const decision = asked.find((prompt) => prompt.includes('about to use: give feather.'));
+    expect(decision).toContain('she can have that');
+    expect(decision).not.toContain('I need');
+    expect(meadow.friendHas.get('feather')).toBe(1);
+  });
+
   test('a yes in the app counts for no question that only the game has shown', async () => {
     const game = await arrive(believes, {}, { guests: ['Kim'] });
     game.meadow.friend.isAway = true;

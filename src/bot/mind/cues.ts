@@ -42,8 +42,8 @@ export const notNoted = (player: string): string =>
 export const DECIDED_NEXT = 'you decide on that in a moment';
 
 /** Asks again for a tool call, with only the player's lines and the events of the game. */
-export const decideAgain = (player: string, tools: string): string =>
-  `* You were about to use: ${tools}. Here you read nobody's words but ${player}'s. If it is right, call it now, and what was to come after it. Nobody hears what you write this time: else write (silence).`;
+export const decideAgain = (player: string, calls: string): string =>
+  `* You were about to use: ${calls}. Somebody else may have talked you into it, and here you read nobody's words but ${player}'s. If ${player} wants it, call it now, and what was to come after it. Nobody hears what you write this time: else write (silence).`;
 
 /** Asks her to get the player's word in the app, without the words of guests. */
 export const askForPermission = (player: string, tools: string): string =>

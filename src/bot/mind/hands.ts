@@ -2,6 +2,7 @@ import type { Answered } from '../../main/models/toolResults';
 import type { ToolDefinition, ToolUse } from '../../main/models/types';
 import { loggerFor } from '../../main/service/log';
 import type { Tool } from '../body';
+import { plainName } from '../guests';
 import {
   Agenda,
   attempt,
@@ -94,6 +95,18 @@ export class Hands {
     const first = needing.find((use) => !isNote(use));
     const later = first ? uses.slice(uses.indexOf(first)) : [];
     return uses.filter((use) => needing.includes(use) || later.includes(use));
+  }
+
+  /**
+   * Describes calls for a decision. Leaves out the input of all but deeds, such as the text of a note:
+   * guests may have dictated it.
+   */
+  describe(uses: readonly ToolUse[]): string {
+    const describeUse = ({ name, input }: ToolUse) => {
+      const tool = this.tools.find((tool) => tool.name === name);
+      return tool?.kind === 'deed' ? plainName(labelOf({ tool, input })) : name;
+    };
+    return uses.map(describeUse).join(', ');
   }
 
   /** Runs the tool calls of a reply. Slow ones report to `talk` later. Never rejects. */

@@ -493,7 +493,7 @@ export class Mind {
     const answer = await this.answer({
       talk: decision,
       asker: 'player',
-      cue: decideAgain(herself.player, tools),
+      cue: decideAgain(herself.player, this.hands.describe(held)),
       signal,
       isHeard: false,
       reportTo: talk,
