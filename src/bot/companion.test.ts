@@ -658,6 +658,17 @@ describe('among guests', () => {
     expect(await answersTo('what a view', 'Kim')).toBe(0);
   });
 
+  test('her talk with a friend’s companion, who answers everything, comes to an end', async () => {
+    const { meadow, pass, asked } = await arrive(believes, {}, { guests: ['Lee'] });
+    await pass(10 * SECOND);
+    meadow.say('Mira, hi', 'stranger', 'Lee');
+    for (let i = 0; i < 400; i++) {
+      await pass(3 * SECOND);
+      if (meadow.talk.at(-1)?.startsWith('Mira:')) meadow.say('and you?', 'stranger', 'Lee');
+    }
+    expect(asked.length).toBeLessThan(20);
+  });
+
   test('a guest whom the chat shows by another name gets an answer', async () => {
     const { meadow, pass } = await arrive(believes, {}, { guests: ['Kim'] });
     await pass(10 * SECOND);

@@ -38,9 +38,14 @@ export class Attention {
     if (!this.next || this.next.at > Date.now() + ms) this.plan(ms, reason);
   }
 
+  /** Whether she answers guests less often, since the player hasn't spoken for long. */
+  get isTired(): boolean {
+    return this.unaddressed >= MAX_ALONE;
+  }
+
   /** Notes that a guest speaks to her. */
   onGuestSpeech(ms: number): void {
-    if (this.unaddressed < MAX_ALONE) {
+    if (!this.isTired) {
       this.planThought(ms);
       return;
     }

@@ -258,6 +258,8 @@ export class Mind {
   /** Whether a guest goes on talking with her, without saying her name again. */
   private isReplyOf(guest: string, text: string): boolean {
     const { names, until } = this.partners;
+    // Otherwise she and a guest's companion would answer each other forever.
+    if (this.attention.isTired) return false;
     const others = [this.deps.herself.player, ...this.company.names];
     return names.includes(guest) && Date.now() < until && !others.some((name) => calls(text, name));
   }
