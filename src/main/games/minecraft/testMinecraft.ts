@@ -6,6 +6,8 @@ import { beforeEach, vi } from 'vitest';
 import { MINECRAFT_PATH, makeJar } from '../../../../dev/cloud/minecraft';
 import { scriptedCloud } from '../../llm/scriptedCloud';
 import { paths } from '../../profile/paths';
+import { thisMachine } from '../machine';
+import { vanillaPath } from './installs/folders';
 
 /** A Fabric mod of the player's. It only runs on clients, so other players don't need it. */
 export const makeMod = (id: string, depends: object = {}, extra: object = {}) => {
@@ -39,6 +41,8 @@ export function playersMinecraft() {
   const scripted = scriptedCloud();
   beforeEach(async () => {
     app.setPath('home', join(paths.userData(), 'home'));
+    // On Windows, this would lead to the developer's own game.
+    vi.stubEnv('APPDATA', '');
     vi.stubEnv('KEZ_MINECRAFT_SERVICES', scripted.cloud.apiUrl + MINECRAFT_PATH);
     await resetMinecraft();
   });
@@ -51,7 +55,9 @@ export async function resetMinecraft(): Promise<void> {
   await putInto(minecraft(), PLAYER_FILES);
 }
 
-export const minecraft = (...parts: string[]) => join(app.getPath('home'), '.minecraft', ...parts);
+/** Returns a path in the game of this test's player. */
+export const minecraft = (...parts: string[]) =>
+  join(vanillaPath({ ...thisMachine(), env: {} }), ...parts);
 
 export async function putInto(folder: string, files: typeof PLAYER_FILES): Promise<void> {
   for (const [name, content] of Object.entries(files)) {
