@@ -1,6 +1,7 @@
 import { powerMonitor } from 'electron';
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { BackseatStart, BackseatTick } from '#shared/backseat/session';
+import { isWritten } from '#shared/chatMessage';
 import type { ChatPush } from '#shared/chatTurn';
 import { IpcChannel } from '#shared/ipc/contract';
 import { applyCallReport } from '../calls/registry';
@@ -100,6 +101,14 @@ test('lines are spoken on a call, and only remarks carry the time of their pictu
     { message: { text: 'Because I know ducks.' }, speech: {} },
   ]);
   expect(spoken.at(-1)?.speech).not.toHaveProperty('ambientCapturedAt');
+
+  // A typed line stays in the chat, so its answer does too.
+  scripted.cloud.reply('Mallards.');
+  await look('user', { text: 'which ducks?', typed: true });
+  expect((await readRecent(her, 9)).filter(isWritten).map(({ text }) => text)).toEqual([
+    'which ducks?',
+    'Mallards.',
+  ]);
   expect(spoken.map(({ speech }) => speech?.isRemark)).toEqual([true, true, undefined, undefined]);
 
   // A report is spoken even if its picture is old.

@@ -281,7 +281,7 @@ export class Watching implements BackseatSession {
     control?: ControlTurn,
     reason?: string,
   ): Promise<void> {
-    const { kind, gridSmall, capturedAt } = tick;
+    const { kind, gridSmall, capturedAt, typed } = tick;
     const remark: SpeechContext = {
       ...(kind !== 'user' && { isRemark: true }),
       ...((kind === 'jolt' || kind === 'idle') && { ambientCapturedAt: capturedAt }),
@@ -295,7 +295,7 @@ export class Watching implements BackseatSession {
         if (gridSmall)
           this.lastPicture = { url: gridSmall, at: capturedAt, label: tick.shareLabel };
       }
-      await this.emit(row, speech && { ...speech, ...remark });
+      await this.emit({ ...row, ...(typed && { typed }) }, speech && { ...speech, ...remark });
     };
     const clipTool = this.clips.tool((saved) => {
       clip = saved;
