@@ -12,7 +12,7 @@ interface Trigger {
   voiceBar: number;
   /** The companion's line has just started, so this may be its first word. */
   isEarly: boolean;
-  /** The microphone can't hear the companion, so this is the user or a noise. */
+  /** The sound is too loud for the companion's echo, so this is the user or a noise. */
   isDirect: boolean;
   /** The length of the utterance when the companion was ducked, in frames. */
   frames: number;

@@ -1,43 +1,64 @@
 import { rmsOf } from './echo';
 import { FRAME_MS } from './envelope';
 
-/** After this much of the companions' speech, the echo canceller lets the user through. */
+/** After this much of the companions' speech, the echo canceller works well. */
 const LEARNING_MS = 12_000;
-/** If the microphone is quiet for this long while a companion speaks, it can't hear her. */
-const PROOF_MS = 750;
-const QUIET_RMS = 0.008;
+/** Until this time, it lets echoes through for moments. */
+const LEAKING_MS = 4000;
+/** After this time, the loudness of the echo is known. */
+const KNOWN_MS = 750;
+const ECHO_DECAY = 0.98;
+/** The user is louder than the echo by this factor. */
+const OVER_ECHO = 2.5;
+const MIN_RMS = 0.008;
 
 /**
  * The microphone's sound before the browser cancels echoes. During a call's first sentences, the
- * canceller also removes short words of the user. With headphones there is no echo, so the direct
- * sound is used instead.
+ * canceller removes short words of the user, and lets the companion's voice through for moments.
+ * The direct sound tells them apart: if it is much louder than the companion alone, it is the user.
  */
 export class DirectSound {
   private learntMs = 0;
-  private quietMs = 0;
+  private echoRms = 0;
+  private isTrusted = true;
   private isOver = false;
 
   /** `onDone` is called when the direct sound isn't needed any more. */
   constructor(private readonly onDone: () => void) {}
 
-  /** Takes in a frame from the time when a companion is audible and the user isn't. */
+  /** Takes in a frame from the time when a companion is audible. */
   learn(direct: Float32Array): void {
+    const isUser = this.isUser(direct);
     this.learntMs += FRAME_MS;
+    this.echoRms *= ECHO_DECAY;
+    if (!isUser) this.echoRms = Math.max(this.echoRms, rmsOf(direct));
     if (this.learntMs >= LEARNING_MS) this.end();
-    else if (this.quietMs < PROOF_MS) {
-      this.quietMs = rmsOf(direct) < QUIET_RMS ? this.quietMs + FRAME_MS : 0;
-    }
   }
 
   /** Returns the frame in which the user is easier to hear. */
   choose(processed: Float32Array, direct: Float32Array): Float32Array {
-    const isUsable = !this.isOver && this.quietMs >= PROOF_MS;
-    return isUsable && rmsOf(direct) > rmsOf(processed) ? direct : processed;
+    const isClearer = this.isTrusted && rmsOf(direct) > rmsOf(processed);
+    return isClearer && this.isUser(direct) ? direct : processed;
+  }
+
+  /** Whether a sound may be only the companion's voice from the speakers. */
+  mayBeEcho(direct: Float32Array): boolean {
+    return this.learntMs < LEAKING_MS && !this.isOver && !this.isUser(direct);
+  }
+
+  /** Called after something in the direct sound was taken for the user by mistake. */
+  distrust(): void {
+    this.isTrusted = false;
   }
 
   end(): void {
     if (this.isOver) return;
     this.isOver = true;
     this.onDone();
+  }
+
+  private isUser(direct: Float32Array): boolean {
+    if (this.isOver || this.learntMs < KNOWN_MS) return false;
+    return rmsOf(direct) > Math.max(MIN_RMS, this.echoRms * OVER_ECHO);
   }
 }

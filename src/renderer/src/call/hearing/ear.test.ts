@@ -71,13 +71,6 @@ test('an utterance is recognised after a short pause, from its first sound on', 
   expect(transcribe).toHaveBeenCalledOnce();
 });
 
-test('the first words of a call are heard in a quiet room, even if they are soft', async () => {
-  await hear(12, 0.0005);
-  await hear(10, 0.014);
-  await hear(6, 0.0005);
-  expect(events).toEqual(['said what a day']);
-});
-
 test('a transcript that arrives late is passed on once the user is silent', async () => {
   let answer = (_text: string) => {};
   transcribe.mockImplementationOnce(() => new Promise((resolve) => (answer = resolve)));
@@ -275,40 +268,43 @@ test('if the user and the companion begin together, the user is heard from the f
   expect(secondsOf(transcribe.mock.calls.length - 1)).toBeCloseTo(12 * 0.128);
 });
 
-describe('while the browser still suppresses the user together with the echo', () => {
-  beforeEach(() => {
+describe('while the browser still learns to cancel the companion’s echo', () => {
+  beforeEach(async () => {
     ear.setHold(true);
     ear.armBargeGrace();
     heard = 'stop';
   });
 
-  test('a short word is heard if the companion speaks into headphones', async () => {
-    await hear(8, QUIET, QUIET);
+  test.each([
+    ['headphones', QUIET],
+    ['speakers', ECHO],
+  ])('a short word of the user is heard over %s', async (_where, echo) => {
+    await hear(8, QUIET, echo);
     await hear(1, QUIET, VOICE);
     await hear(6, QUIET, QUIET);
     expect(events).toEqual(['ducked', 'cut', 'said stop']);
   });
 
-  test('the companion’s voice from the speakers doesn’t interrupt her', async () => {
-    for (let word = 0; word < 10; word++) {
+  test('the companion’s voice doesn’t interrupt her, even if it gets through for a moment', async () => {
+    for (let word = 0; word < 3; word++) {
       await hear(4, QUIET, VOICE);
+      await hear(2, VOICE, VOICE);
       await hear(2, QUIET, QUIET);
     }
     expect(events).toEqual([]);
   });
 
-  test('a noise that isn’t a word ends the use of the direct sound', async () => {
+  test('after a noise, only what the browser lets through can interrupt the companion', async () => {
     await hear(8, QUIET, QUIET);
     heard = '';
     await hear(1, QUIET, VOICE);
     await hear(8, QUIET, QUIET);
     expect(events).toEqual(['ducked', 'no_word']);
-    expect(onDirectDone).toHaveBeenCalledOnce();
     await hear(8, QUIET, VOICE);
     expect(events).toHaveLength(2);
   });
 
-  test('the direct sound ends once the browser knows the echo', async () => {
+  test('the direct sound is no longer recorded once the browser has learnt enough', async () => {
     await hear(90, QUIET, QUIET);
     expect(onDirectDone).not.toHaveBeenCalled();
     await hear(10, QUIET, QUIET);

@@ -10,9 +10,6 @@ import type { BargeAbort, DictationOptions, EchoQuestion, Transcribe } from './t
 const START_RMS_FLOOR = 0.012;
 const INITIAL_NOISE = 0.008;
 const NOISE_ADAPTATION = 0.02;
-/** The initial value is only a guess, so it adapts faster to a quiet room. */
-const FIRST_ADAPTATION = 0.1;
-const FIRST_FRAMES = 30;
 const START_OVER_NOISE = 3;
 const END_SILENCE_MS = 600;
 const EAGER_SILENCE_MS = 250;
@@ -23,6 +20,8 @@ const SPLIT_FRAMES = 16;
 const PRE_ROLL = 3;
 
 const DUCK_MS = 120;
+/** The same for a sound that may be an echo. Echoes end sooner. */
+const DUCK_ECHO_MS = 360;
 const FLUSHED_BARGE_MS = 4000;
 
 /** An utterance that is recognised early, because a short pause may be its end. */
@@ -59,8 +58,6 @@ export class Ear {
   private isOnHold = false;
   private duckMs = 0;
   private noise = INITIAL_NOISE;
-  /** How many frames the noise was adapted to. */
-  private noiseFrames = 0;
   private readonly loudspeaker = new Loudspeaker();
   private readonly directSound = new DirectSound(() => this.options.onDirectDone?.());
   /** A companion's line is playing. */
@@ -97,11 +94,11 @@ export class Ear {
       this.preRoll = [];
       return;
     }
-    const frame = this.isOnHold && direct ? this.clearerFrame(processed, direct) : processed;
+    const frame = this.isOnHold && direct ? this.directSound.choose(processed, direct) : processed;
     const rms = rmsOf(frame);
     this.envelope.add(frame);
     if (this.isSpeech) this.followSpeech(frame, rms);
-    else if (this.isOnHold) this.watchForBarge(frame, rms, frame === direct);
+    else if (this.isOnHold) this.watchForBarge(frame, rms, direct);
     else this.awaitSpeech(frame, rms);
   }
 
@@ -133,14 +130,6 @@ export class Ear {
 
   private get isSharing(): boolean {
     return this.options.shareActive?.() ?? false;
-  }
-
-  private clearerFrame(processed: Float32Array, direct: Float32Array): Float32Array {
-    // The sound of a shared screen could pass as the user's.
-    if (this.isSharing) this.directSound.end();
-    const isPaused = this.isSpeech || this.flushed !== null;
-    if (this.isLineAudible && !isPaused) this.directSound.learn(direct);
-    return this.directSound.choose(processed, direct);
   }
 
   private setSpeech(isSpeech: boolean): void {
@@ -177,8 +166,7 @@ export class Ear {
   }
 
   private awaitSpeech(frame: Float32Array, rms: number): void {
-    const isFirst = this.noiseFrames++ < FIRST_FRAMES && rms < this.noise;
-    this.noise += (isFirst ? FIRST_ADAPTATION : NOISE_ADAPTATION) * (rms - this.noise);
+    this.noise += NOISE_ADAPTATION * (rms - this.noise);
     this.addPreRoll(frame);
     if (rms >= Math.max(START_RMS_FLOOR, START_OVER_NOISE * this.noise)) this.startUtterance();
   }
@@ -320,19 +308,23 @@ export class Ear {
     const { isOpen } = barge;
     this.close(barge);
     if (shouldLearn) this.loudspeaker.learnMistake(barge.triggerRms);
-    if (shouldLearn || reason === 'no_voice') this.directSound.end();
+    if (shouldLearn || reason === 'no_voice') this.directSound.distrust();
     if (!isOpen) return;
     this.loudspeaker.wait();
     this.options.onBargeAbort?.(reason);
   }
 
-  private watchForBarge(frame: Float32Array, rms: number, isDirect: boolean): void {
+  private watchForBarge(frame: Float32Array, rms: number, direct?: Float32Array): void {
     const { loudspeaker, noise, isSharing } = this;
+    // The sound of a shared screen could pass as the user's.
+    if (isSharing) this.directSound.end();
+    const mayBeEcho = direct !== undefined && this.directSound.mayBeEcho(direct);
+    if (direct && this.isLineAudible && !this.flushed) this.directSound.learn(direct);
     this.addPreRoll(frame);
     const duckBar = loudspeaker.duckBar(noise, isSharing);
     loudspeaker.learn(rms, noise, isSharing);
     this.duckMs = rms >= duckBar ? this.duckMs + FRAME_MS : 0;
-    if (this.duckMs < DUCK_MS) return;
+    if (this.duckMs < (mayBeEcho ? DUCK_ECHO_MS : DUCK_MS)) return;
     this.duckMs = 0;
     const wasDucked = this.flushed !== null;
     if (this.flushed) this.close(this.flushed);
@@ -341,7 +333,7 @@ export class Ear {
       rms,
       voiceBar: loudspeaker.voiceBar(noise, isSharing),
       isEarly: loudspeaker.isNew,
-      isDirect,
+      isDirect: frame === direct,
       frames: this.frames.length,
     });
     if (!wasDucked) this.options.onBargeSuspect?.();

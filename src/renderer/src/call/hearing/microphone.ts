@@ -5,13 +5,16 @@ export const SAMPLE_RATE = 16_000;
 /** By then, the last samples have been processed. */
 const CLOSING_MS = 500;
 
-/** Called with 2048 samples, and the same before the browser has cancelled echoes and noise. */
-type OnFrame = (frame: Float32Array, direct: Float32Array) => void;
+/**
+ * Called with 2048 samples. `direct` is the same sound before the browser has cancelled echoes and
+ * noise, if it is recorded.
+ */
+type OnFrame = (frame: Float32Array, direct?: Float32Array) => void;
 
 /** An open microphone. Nothing is recorded before `listen`. */
 export interface Microphone {
   listen(onFrame: OnFrame): Promise<void>;
-  /** Stops recording the direct sound: from now on, it is silent. */
+  /** Stops recording the direct sound. */
   closeDirect(): void;
   close(): void;
 }
@@ -71,13 +74,16 @@ export async function openMicrophone(
           channelCount: 1,
           channelCountMode: 'explicit',
         });
-        recorder.port.onmessage = ({ data }: MessageEvent<Parameters<OnFrame>>) => onFrame(...data);
+        let directSource: MediaStreamAudioSourceNode | undefined;
+        recorder.port.onmessage = ({ data }: MessageEvent<[Float32Array, Float32Array]>) => {
+          const [frame, other] = data;
+          onFrame(frame, directSource?.mediaStream.active ? other : undefined);
+        };
         // Audio nodes run only if they are connected to the output.
         source
           .connect(recorder)
           .connect(new GainNode(context, { gain: 0 }))
           .connect(context.destination);
-        let directSource: MediaStreamAudioSourceNode | undefined;
         void direct.then((mediaStream) => {
           if (!mediaStream?.active || !context) return;
           directSource = new MediaStreamAudioSourceNode(context, { mediaStream });
