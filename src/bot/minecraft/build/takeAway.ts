@@ -31,8 +31,9 @@ export async function takeAway(
       if (!at) break;
       tried.add(`${at}`);
       try {
-        if (!hands.reaches(at) || self.legs.isHanging)
-          await reach(at, hands, signal, around(at, left));
+        if (!hands.reaches(at) || self.legs.isHanging) {
+          await reach(at, hands, signal, { others: around(at, left), mustStand: true });
+        }
         await hands.dig(at, signal, { isAllowed: true });
       } catch (error) {
         if (!(error instanceof Failure)) throw error;

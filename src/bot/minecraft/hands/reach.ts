@@ -8,21 +8,25 @@ const REACH = 4.2;
 const EYE = 1.62;
 const WALK_MS = 20_000;
 
-/**
- * Goes close enough to build or break something there, but doesn't stand in it or on a ladder. If
- * she has to stack blocks for that, she also reaches `others` from there.
- */
+interface ReachOptions {
+  /** What she also reaches from there, if she has to stack blocks. */
+  others?: readonly Vec3[];
+  /** Whether a ladder won't do. */
+  mustStand?: boolean;
+}
+
+/** Goes close enough to build or break something there, but doesn't stand in it. */
 export async function reach(
   at: Vec3,
   hands: Hands,
   signal: AbortSignal,
-  others: readonly Vec3[] = [],
+  { others = [], mustStand = false }: ReachOptions = {},
 ): Promise<void> {
   const { bot, legs } = hands.self;
-  if (hands.reaches(at) && !hands.isOccupied(at) && !legs.isHanging) return;
+  if (hands.reaches(at) && !hands.isOccupied(at) && !(mustStand && legs.isHanging)) return;
   await stepDown(hands, signal);
   const isLadder = ({ x, y, z }: Move) => bot.blockAt(new Vec3(x, y, z), false)?.name === 'ladder';
-  const goal = beside(at, isLadder);
+  const goal = beside(at, (node) => !mustStand || !isLadder(node));
   await legs.go(goal, { withinMs: WALK_MS, signal }).catch(async (error) => {
     if (!(error instanceof Failure) || error.reason !== 'no_path') throw error;
     if (await stackUp([at, ...others], hands, signal)) return;
@@ -33,7 +37,7 @@ export async function reach(
   await pause(250, signal).finally(() => bot.setControlState('back', false));
 }
 
-function beside({ x, y, z }: Vec3, isLadder: (node: Move) => boolean): Goal {
+function beside({ x, y, z }: Vec3, fits: (node: Move) => boolean): Goal {
   const distance = (node: Move) => Math.hypot(node.x - x, node.y + EYE - y - 0.5, node.z - z);
   const isIn = (node: Move) => node.x === x && node.z === z && (node.y === y || node.y === y - 1);
   const goal = {
@@ -43,7 +47,7 @@ function beside({ x, y, z }: Vec3, isLadder: (node: Move) => boolean): Goal {
     z,
     rangeSq: REACH ** 2,
     heuristic: (node: Move) => Math.max(0, distance(node) - REACH),
-    isEnd: (node: Move) => distance(node) < REACH && !isIn(node) && !isLadder(node),
+    isEnd: (node: Move) => distance(node) < REACH && !isIn(node) && fits(node),
     hasChanged: () => false,
     isValid: () => true,
   };
