@@ -1,4 +1,5 @@
 import { msg } from '#shared/i18n/message';
+import { ALLOWED, ASK_FIRST } from '../allowed';
 import { Failure, type Tool } from '../body';
 import { guestIn, guestName } from '../guests';
 import { counted, idOf, plain, withPlainNames } from './itemWords';
@@ -15,10 +16,6 @@ const DEFAULT_COUNT = 4;
 
 const text = (description: string) => ({ type: 'string', description });
 const count = { type: 'integer' };
-const ALLOWED = {
-  type: 'boolean',
-  description: 'The player has said that you may do this to what is theirs.',
-};
 
 type Deed = (
   survivor: Survivor,
@@ -184,7 +181,7 @@ export function tools(place: Place, playerName: string): Tool[] {
         const own = deposits.get(key) ?? 0;
         const wanted = Number(count ?? (isPutting ? survivor.sight.count(id) : own || 1));
         if (!isPutting && !allowed && wanted > own) {
-          const why = `what lies there is somebody's: ask whether you may take the ${plain(id)}`;
+          const why = `the ${plain(id)} there is somebody's: ${ASK_FIRST}`;
           throw new Failure('refused', why);
         }
         const order = {
@@ -214,7 +211,7 @@ export function tools(place: Place, playerName: string): Tool[] {
         const isWild = ({ f }: Seen) => !f.includes('pet');
         const foe = find(survivor, target, isCreature, isWild);
         if (!isWild(foe) && allowed !== true) {
-          const why = `the ${plain(foe.p)} is somebody's: ask whether you may`;
+          const why = `the ${plain(foe.p)} is somebody's: ${ASK_FIRST}`;
           throw new Failure('refused', why);
         }
         return survivor.do('attack', { guid: foe.g, label: `the ${plain(foe.p)}` }, signal);

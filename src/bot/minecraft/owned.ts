@@ -1,4 +1,5 @@
 import type { Entity } from 'prismarine-entity';
+import { ASK_FIRST } from '../allowed';
 import { isHostile, kindOf } from './creatures';
 import { plain } from './land/blocks';
 import type { Self } from './self';
@@ -16,12 +17,6 @@ export const isEntrusted = ({ bot, kept }: Self, name: string): boolean =>
   (kept.entrusted.has(name) || PRECIOUS.test(name)) &&
   bot.inventory.items().some((item) => item.name === name);
 
-/** The input of tools that may affect others' things. */
-export const ALLOWED = {
-  type: 'boolean',
-  description: 'Only once the player has told you that you may take what is theirs',
-};
-
 /** Whether an animal belongs to somebody: a pet, one with a name tag, or one beside a building. */
 export const isOwned = ({ claims }: Self, animal: Entity): boolean =>
   Boolean((animal.metadata as unknown[])[NAME]) ||
@@ -29,4 +24,4 @@ export const isOwned = ({ claims }: Self, animal: Entity): boolean =>
   (!isHostile(animal) && claims.isYard(animal.position.floored()));
 
 export const ownedAdvice = (kinds: readonly string[]): string =>
-  `every ${kinds.map(plain).join(' or ')} around is somebody's: ask whether you may`;
+  `every ${kinds.map(plain).join(' or ')} around is somebody's: ${ASK_FIRST}`;

@@ -1,9 +1,10 @@
+import { ALLOWED } from '../allowed';
 import { Failure, type Tool } from '../body';
 import { kindOf } from './creatures';
 import { fight } from './fight';
 import { plain } from './land/blocks';
 import { seek } from './legs/appear';
-import { ALLOWED, isOwned, ownedAdvice } from './owned';
+import { isOwned, ownedAdvice } from './owned';
 import type { Self } from './self';
 import { distanceFrom, sees } from './sight';
 import { sleep } from './sleep';

@@ -1,5 +1,6 @@
 import type { Chest as ChestWindow } from 'mineflayer';
 import { unlessAborted } from '../../../main/service/unlessAborted';
+import { ASK_FIRST } from '../../allowed';
 import { Failure } from '../../body';
 import { plain } from '../land/blocks';
 import { goals, type Vec3 } from '../libraries';
@@ -63,7 +64,7 @@ export class Chests {
         const own = isFree ? Infinity : (this.deposits.get(`${at} ${item.name}`) ?? 0);
         const moved = Math.min(count - taken, item.count, own);
         if (moved === 0) {
-          why = new Failure('refused', `that ${what} is somebody's: ask whether you may take it`);
+          why = new Failure('refused', `that ${what} is somebody's: ${ASK_FIRST}`);
           continue;
         }
         if (!(await hasSucceeded(chest.withdraw(item.type, null, moved)))) {

@@ -1,3 +1,4 @@
+import { ASK_FIRST } from '../../allowed';
 import { Failure } from '../../body';
 import { plain } from '../land/blocks';
 import { pickUp } from '../legs/pickUp';
@@ -44,7 +45,7 @@ export async function farm(
   const growing = land.find([type], NEAR, MAX_BLOCKS);
   const allowedPlants = growing.filter((at) => isAllowed || claims.isHers(at));
   if (growing.length > 0 && allowedPlants.length === 0) {
-    throw new Failure('refused', `that field is somebody's: ask whether you may harvest it`);
+    throw new Failure('refused', `that field is somebody's: ${ASK_FIRST}`);
   }
   if (growing.length === 0) return sow(crop, hands, workshop, signal);
   const ripe = allowedPlants.filter(

@@ -1,7 +1,8 @@
+import { ALLOWED } from '../../allowed';
 import { Failure, type Tool } from '../../body';
 import { buildTool, takeDownTool } from '../build/tool';
 import { describeWay } from '../land/directions';
-import { ALLOWED, isEntrusted } from '../owned';
+import { isEntrusted } from '../owned';
 import type { Self } from '../self';
 import { Chests, type Wanted } from './chest';
 import { farm, isCrop } from './farm';
