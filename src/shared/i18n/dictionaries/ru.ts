@@ -296,7 +296,7 @@ export default {
   "A short description; the model expands it into the companion's voice and behavior.":
     'Короткое описание: модель сама развернёт его в голос и поведение компаньона.',
   'a showman halfway through the trick': 'фокусник на середине фокуса',
-  'a smile that knows something': 'улыбка, которая что-то знает',
+  'a smile that knows something': 'улыбка, за которой секрет',
   'a statesman on his day off': 'государственный муж в выходной',
   'A world open to LAN': 'Мир, открытый для сети',
   'A–Z': 'А–Я',
