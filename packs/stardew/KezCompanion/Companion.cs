@@ -130,7 +130,7 @@ public class Companion
     {
         if (graceTicks > 0) graceTicks--;
         Farmer.Position = Body.Position;
-        if (IsPaused || !Game1.shouldTimePass()) return;
+        if (IsPaused || !Game1.shouldTimePass() || KezCompanion.IsInBackground) return;
         reflexes.Tick();
         Runner.Tick();
         if (!Runner.IsBusy && !IsSleeping) Trail.Tick();

@@ -127,7 +127,6 @@ static class Movement
         {
             var before = her.Body.Position;
             yield return null;
-            if (!Game1.shouldTimePass()) continue;
             ticks++;
             stuck = Vector2.Distance(before, her.Body.Position) < 0.25f ? stuck + 1 : 0;
             var path = PathOf(her.Body.controller);

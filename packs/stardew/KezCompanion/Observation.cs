@@ -64,7 +64,7 @@ static class Observation
         var host = Game1.MasterPlayer;
         return Json.Record("name", host.Name, "money", host.Money, "seeds", host.Items.Where(item => item != null && item.Category == Thing.SeedsCategory).Sum(item => item.Stack),
             "stamina", (int)host.Stamina, "maxStamina", host.MaxStamina, "farmingLevel", host.FarmingLevel, "mailWaiting", host.mailbox.Count,
-            "holding", host.CurrentItem?.DisplayName, "menu", Game1.activeClickableMenu?.GetType().Name, "inEvent", Game1.eventUp);
+            "holding", host.CurrentItem?.DisplayName, "menu", Game1.activeClickableMenu?.GetType().Name, "inEvent", Game1.eventUp, "away", KezCompanion.IsInBackground);
     }
 
     static object Player(Companion her)

@@ -181,6 +181,16 @@ test('"stop" works at once, and a menu only pauses her', async () => {
   expect(await come).toBe('next to Sam');
 });
 
+test('while the player uses another window, the game pauses, and she waits', async () => {
+  await use('go', { to: 'chest' });
+  game.send('window other');
+  const come = use('go');
+  await new Promise((done) => setTimeout(done, 1500));
+  expect(body.scene()).toContain('another window');
+  game.send('window game');
+  expect(await come).toBe('next to Sam');
+});
+
 test('a second companion can join while a menu is open, with a body and a bag of her own', async () => {
   game.send('menu open');
   const character = { ...arrival.init.character, id: 'ria', name: 'Ria' };

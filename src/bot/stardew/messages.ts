@@ -38,6 +38,8 @@ export interface Observation {
     holding: string | null;
     menu: string | null;
     inEvent: boolean;
+    /** Whether the game pauses because the player uses another window. Older mods don't tell. */
+    away?: boolean;
   };
   follow: string | null;
   followHold: string | null;

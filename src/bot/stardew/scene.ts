@@ -47,9 +47,11 @@ function friendIn({ player, host }: Observation): string {
     ? ', in the middle of a scene'
     : host.menu
       ? ', busy with a menu'
-      : host.holding
-        ? `, holding ${host.holding}`
-        : '';
+      : host.away
+        ? ', using another window, so the game pauses until they are back in it'
+        : host.holding
+          ? `, holding ${host.holding}`
+          : '';
   return `${player.sameLocation ? whereabouts(player) : `in the ${placeName(player.location)}`}${busy}`;
 }
 
