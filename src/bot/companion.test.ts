@@ -524,7 +524,7 @@ describe('among guests', () => {
   );
 
   test('a note that the player didn’t ask for holds nothing up', async () => {
-    const { meadow, pass } = await arrive(
+    const { meadow, pass, asked } = await arrive(
       [
         ['hi all'],
         ['hi Kim'],
@@ -537,7 +537,11 @@ describe('among guests', () => {
     meadow.say('Mira, hi', 'stranger', 'Kim');
     await pass(5 * SECOND);
     meadow.say('I love clover, get me one');
-    await pass(10 * SECOND);
+    await pass(SECOND);
+    meadow.say('Mira, me too', 'stranger', 'Kim');
+    await pass(2.5 * SECOND);
+    expect(asked.at(-1)).toContain('me too');
+    await pass(5 * SECOND);
     expect(meadow.things.get('clover')?.count).toBe(19);
   });
 

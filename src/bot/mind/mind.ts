@@ -354,7 +354,11 @@ export class Mind {
     for (let hop = 0; hop < MAX_HOPS; hop++) {
       const answer = await this.answer({ talk, asker, cue, signal, isHeard });
       if (!answer || signal.aborted) break;
-      if (answer.held.length > 0) await this.decide(answer.held, { talk, asker, signal });
+      if (answer.held.length > 0) {
+        const decided = this.decide(answer.held, { talk, asker, signal });
+        // Nobody waits for a note.
+        if (!answer.held.every(isNote)) await decided;
+      }
       hasSpoken ||= answer.hasSpoken;
       const isLeaving = this.afterGoodbye.length > 0;
       const owesReply = this.owesReply && talk === this.confidential;
