@@ -69,14 +69,23 @@ public class Companion
 
     // ---------------------------------------------------------------- Coming and going
 
-    /// <summary>Places the body beside the host.</summary>
+    /// <summary>
+    /// Places the body beside the host. During an event or festival, she waits at home: its map may exist only as long.
+    /// </summary>
     public void Appear()
     {
+        if (Game1.eventUp || Game1.isFestival())
+        {
+            GoHome();
+            return;
+        }
         var host = Game1.player;
         var free = Movement.Around(host.TilePoint).Where(tile => Movement.IsWalkable(host.currentLocation, tile))
             .OrderBy(tile => Movement.HasSomebodyElse(this, host.currentLocation, tile)).ToList();
         MoveTo(host.currentLocation, free.Count > 0 ? free[0] : host.TilePoint);
     }
+
+    public void GoHome() { MoveTo(Game1.getFarm(), Game1.getFarm().GetMainFarmHouseEntry()); }
 
     /// <summary>Moves the body to another map or tile. The game's own method fails in the mines.</summary>
     public void MoveTo(GameLocation place, Point tile)

@@ -85,10 +85,9 @@ class Reflexes
         her.Runner.Abort("knocked out by " + (monster.displayName ?? monster.Name));
         her.Tell("death", "cause", monster.displayName ?? monster.Name, "where", Movement.At(her.Tile), "location", place);
         Farmer.health = Farmer.maxHealth / 2;
-        var farm = Game1.getFarm();
-        her.MoveTo(farm, farm.GetMainFarmHouseEntry());
+        her.GoHome();
         her.Trail.Hold(); // otherwise she would return to the monster
-        her.Tell("warped", "location", farm.Name, "reason", "knocked out");
+        her.Tell("warped", "location", her.Place.Name, "reason", "knocked out");
     }
 
     void EatWhenLow()

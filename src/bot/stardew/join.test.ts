@@ -203,6 +203,17 @@ test('a second companion can join while a menu is open, with a body and a bag of
   await expect.poll(() => body.scene(), PATIENCE).not.toContain('Ria');
 });
 
+test('during a festival she arrives on the farm, and comes along afterwards', async () => {
+  await arrange('festival');
+  const character = { ...arrival.init.character, id: 'ria', name: 'Ria' };
+  const ria = await join({ ...arrival, init: { ...arrival.init, character } });
+  expect(ria.scene()).toContain('You are in the farm,');
+  game.send('go SeedShop');
+  await expect.poll(() => ria.scene(), PATIENCE).toContain('You are in the seed shop,');
+  game.send('go Farm');
+  await ria.leave();
+});
+
 test('she follows the player into a house, a barn and a mine, and out again', async () => {
   await use('follow');
   for (const [place, name] of [

@@ -67,7 +67,8 @@ namespace StardewValley
         /// <summary>What a mod has requested, in the words of the test's commands.</summary>
         internal static string asked;
         public static void NewDay(float timeToPause) { asked = "sleep"; }
-        public static bool isFestival() => false;
+        /// <summary>Whether the player is at a festival, on a map that exists only during it.</summary>
+        public static bool isFestival() => currentLocation.Name == "Temp";
         public static bool isDarkOut(GameLocation location) => timeOfDay >= 2000;
         public static string shortDayNameFromDayOfSeason(int dayOfSeason) =>
             new[] { "Sun", "Mon", "Tue", "Wed", "Thu", "Fri", "Sat" }[dayOfSeason % 7];
@@ -173,6 +174,13 @@ namespace StardewValley
             daffodil.IsSpawnedObject = true;
             Put(farm, 9, 3, daffodil);
             Put(farm, 1, 6, new Chest { name = "Chest", id = "(BC)130" });
+        }
+
+        internal static void BeginFestival()
+        {
+            var square = new GameLocation { Name = "Temp", map = Cave };
+            player.currentLocation = square;
+            player.Position = new Vector2(2, 2) * tileSize;
         }
 
         static void Put(GameLocation place, int x, int y, Object thing) => place.Objects.Add(new Vector2(x, y), thing);
