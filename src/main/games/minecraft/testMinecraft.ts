@@ -66,13 +66,14 @@ export async function putInto(folder: string, files: typeof PLAYER_FILES): Promi
   }
 }
 
-/** Returns the content of every file in a folder, by its path. */
+/** Returns the content of every file in a folder, by its path with slashes. */
 export async function filesIn(folder: string): Promise<Record<string, string>> {
   const entries = await readdir(folder, { recursive: true, withFileTypes: true });
   const files = entries.filter((entry) => !entry.isDirectory());
-  const contents = files.map(async ({ parentPath, name }) => {
-    const path = join(parentPath, name);
-    return [path.slice(folder.length + 1), await readFile(path, 'latin1')] as const;
+  const contents = files.map(async (file) => {
+    const path = join(file.parentPath, file.name);
+    const name = path.slice(folder.length + 1).replaceAll('\\', '/');
+    return [name, await readFile(path, 'latin1')] as const;
   });
   return Object.fromEntries(await Promise.all(contents));
 }
