@@ -1,10 +1,16 @@
 import { app } from 'electron';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import type { Machine } from '../../machine';
 import { filesIn, minecraft, PROFILES, playersMinecraft, putInto } from '../testMinecraft';
 import { scanMcExtras } from './otherLaunchers';
 import { scanMcInstalls } from './scan';
 import { startMinecraft } from './startMinecraft';
+
+// On Windows and macOS, `startMinecraft` would open the developer's own launcher.
+vi.mock('./launcher', async (original) => ({
+  ...(await original<typeof import('./launcher')>()),
+  launcherCandidates: async () => [],
+}));
 
 playersMinecraft();
 
@@ -128,7 +134,6 @@ test('the game starts with the requested profile, or else the one played last', 
   const selected = async () =>
     JSON.parse((await filesIn(minecraft()))['launcher_profiles.json'] ?? '').selectedProfile;
 
-  // There is no official launcher to open on Linux.
   const none = { ok: false, reason: 'no_launcher' };
   expect(await startMinecraft()).toEqual({ ...none, profileName: '1.21.4' });
   expect(await selected()).toBe('b');
