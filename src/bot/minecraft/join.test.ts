@@ -116,6 +116,8 @@ test('what Sam gives her stays Sam’s, and so does what she makes of it', async
     expect(events.join()).toMatch(/Samuel gave you \d oak log/);
   };
   await vi.waitFor(tossed, { ...PATIENCE, interval: 3000 });
+  const kim = await world.join('Kim');
+  await vi.waitFor(() => expect(body.hasGuests()).toBe(true));
   const needsPermission = (name: string, input: Record<string, unknown>) => {
     const rule = body.tools.find((tool) => tool.name === name)?.needsPermission;
     return typeof rule === 'function' ? rule(input) : rule;
@@ -132,6 +134,10 @@ test('what Sam gives her stays Sam’s, and so does what she makes of it', async
   expect(needsPermission('give', { item: 'stick', to: 'Kim' })).toBe(false);
   await use('get', { item: 'stick' });
   expect(needsPermission('give', { item: 'stick', to: 'Kim' })).toBe(true);
+  kim.bot.quit();
+  await vi.waitFor(() => expect(body.hasGuests()).toBe(false));
+  // Among themselves, companions may share things.
+  expect(needsPermission('give', { item: 'stick', to: 'Ann' })).toBe(false);
 });
 
 test('she follows through a door, and closes it behind her', async () => {

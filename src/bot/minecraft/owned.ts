@@ -12,8 +12,12 @@ const NAME = 2;
 /** What lies deep. She digs a mine for it only if the player wants that. */
 const PRECIOUS = /diamond|emerald|gold|netherite|lapis|redstone/;
 
-/** Whether an item that she carries is the player's: a gift, or what she has dug up for them. */
-export const isEntrusted = ({ bot, kept }: Self, name: string): boolean =>
+/**
+ * Whether an item that she carries must be kept from guests, because it is the player's: a gift, or
+ * what she has dug up for them.
+ */
+export const isEntrusted = ({ bot, company, kept }: Self, name: string): boolean =>
+  company.hasGuests() &&
   (kept.entrusted.has(name) || PRECIOUS.test(name)) &&
   bot.inventory.items().some((item) => item.name === name);
 
