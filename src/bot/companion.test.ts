@@ -393,16 +393,21 @@ test('she answers only what is meant for her', async () => {
   const { meadow, pass, asked, post } = await arrive([['hey Sam']], { companions: ['Ann'] });
   await pass(5 * SECOND);
   meadow.say('Ann, look at this');
-  meadow.say('nice hat', 'stranger', 'Kim');
   await pass(20 * SECOND);
   expect(asked).toHaveLength(1);
-  meadow.say('is Mira asleep?', 'companion', 'Ann');
+  meadow.say('hi all', 'stranger', 'Kim');
   await pass(5 * SECOND);
   expect(asked).toHaveLength(2);
+  meadow.say('nice hat', 'stranger', 'Kim');
+  await pass(20 * SECOND);
+  expect(asked).toHaveLength(2);
+  meadow.say('is Mira asleep?', 'companion', 'Ann');
+  await pass(5 * SECOND);
+  expect(asked).toHaveLength(3);
   post({ type: 'roster', companions: [] });
   meadow.say('look, a frog');
   await pass(5 * SECOND);
-  expect(asked).toHaveLength(3);
+  expect(asked).toHaveLength(4);
 });
 
 const SECRETS: Partial<BotInit> = {
@@ -654,6 +659,7 @@ describe('among guests', () => {
       await pass(5 * SECOND);
       return asked.length - before;
     };
+    expect(await answersTo('hi all', 'Lee')).toBe(1);
     expect(await answersTo('Mira, shall we pick clovers?', 'Kim')).toBe(1);
     expect(await answersTo('how many?', 'Kim')).toBe(1);
     expect(await answersTo('Sam, look, a frog', 'Kim')).toBe(0);

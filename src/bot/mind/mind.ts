@@ -141,6 +141,8 @@ export class Mind {
   private readonly playersWord: PlayersWord;
   /** Whether guests have spoken, or companions while guests were there. */
   private hasHeardOthers = false;
+  /** The guests who have spoken. The first line is often a greeting. */
+  private readonly met = new Set<string>();
   /** The guests whom she answered last. */
   private partners: { names: readonly string[]; until: number } = { names: [], until: 0 };
   private turn = new AbortController();
@@ -212,8 +214,8 @@ export class Mind {
     talk.add(quotedLine);
     if (speaker !== 'player') {
       if (!isGuest) this.company.noteSpeaker(name);
-      const isReply = isGuest && this.isReplyOf(line.name, text);
-      if (!isReply && !calls(text, herself.name)) return;
+      const isForHer = isGuest && this.isMeantBy(line.name, text);
+      if (!isForHer && !calls(text, herself.name)) return;
       talk.isWaiting = true;
       // Another companion may repeat the words of a guest who has left.
       if (isGuest || talk === this.confidential) talk.asker ??= 'guest';
@@ -255,13 +257,16 @@ export class Mind {
     this.attention.onSpeech(wait + (voice ? SPOKEN_MS : WRITTEN_MS));
   }
 
-  /** Whether a guest goes on talking with her, without saying her name again. */
-  private isReplyOf(guest: string, text: string): boolean {
+  /** Whether a guest greets everybody or goes on talking with her, without saying her name. */
+  private isMeantBy(guest: string, text: string): boolean {
     const { names, until } = this.partners;
+    const isFirst = !this.met.has(guest);
+    this.met.add(guest);
     // Otherwise she and a guest's companion would answer each other forever.
     if (this.attention.isTired) return false;
     const others = [this.deps.herself.player, ...this.company.names];
-    return names.includes(guest) && Date.now() < until && !others.some((name) => calls(text, name));
+    const isReply = names.includes(guest) && Date.now() < until;
+    return (isFirst || isReply) && !others.some((name) => calls(text, name));
   }
 
   /** Reports an event in the game, and optionally what she should do about it. */
