@@ -2799,7 +2799,7 @@ export default {
   'These companions are saved on this machine only. Upload any to your cloud party to use them on other devices.':
     'Estos compis solo están guardados en este dispositivo. Sube los que quieras a tu equipo en la nube para usarlos en otros dispositivos.',
   'These options run on your computer. Whisper downloads itself on first use.':
-    'Estas opciones funcionan en tu dispositivo. Whisper se descarga solo la primera vez que se usa.',
+    'Whisper y SenseVoice funcionan en tu dispositivo. Whisper se descarga solo la primera vez que se usa.',
   'They’re waiting in your party.': 'Te espera en tu equipo.',
   'Things in the room': 'Cosas en la habitación',
   'This .docx file could not be read. Save it as .txt or .md and try again.':

@@ -2803,7 +2803,7 @@ export default {
   'These companions are saved on this machine only. Upload any to your cloud party to use them on other devices.':
     'Questi personaggi sono salvati solo su questo computer. Caricali nel tuo gruppo sul cloud per usarli su altri dispositivi.',
   'These options run on your computer. Whisper downloads itself on first use.':
-    'Queste opzioni girano sul tuo computer. Whisper si scarica da solo al primo uso.',
+    'Whisper e SenseVoice girano sul tuo computer. Whisper si scarica da solo al primo uso.',
   'They’re waiting in your party.': 'Ti aspetta nel tuo gruppo.',
   'Things in the room': 'Oggetti nella stanza',
   'This .docx file could not be read. Save it as .txt or .md and try again.':

@@ -2775,7 +2775,7 @@ export default {
   'These companions are saved on this machine only. Upload any to your cloud party to use them on other devices.':
     'これらのコンパニオンは、このPCにだけ保存されています。クラウドのパーティーにアップロードすると、ほかのデバイスでも一緒に過ごせます。',
   'These options run on your computer. Whisper downloads itself on first use.':
-    'どれもPC上で動きます。Whisperは、初めて使うときに自動でダウンロードされます。',
+    'WhisperとSenseVoiceはPC上で動きます。Whisperは、初めて使うときに自動でダウンロードされます。',
   'They’re waiting in your party.': 'パーティーで待っています。',
   'Things in the room': '部屋にあるもの',
   'This .docx file could not be read. Save it as .txt or .md and try again.':

@@ -1036,7 +1036,7 @@ export default {
   'ElevenLabs rejected your key. Check it in Playtime.':
     'O ElevenLabs recusou sua chave. Confira em Tempo de jogo.',
   'ElevenLabs Scribe (your ElevenLabs key)': 'ElevenLabs Scribe (sua chave do ElevenLabs)',
-  'ElevenLabs voices (your ElevenLabs key)': 'Vozes do ElevenLabs (sua chave do ElevenLabs)',
+  'ElevenLabs voices (your ElevenLabs key)': 'Vozes do ElevenLabs (sua chave)',
   "Eligible requests count toward your ChatGPT plan's usage or credits balance.":
     'Os pedidos qualificados contam no uso do seu plano do ChatGPT ou no seu saldo de créditos.',
   'Elo ~{elo}': 'Elo ~{elo}',
@@ -2790,7 +2790,7 @@ export default {
   'These companions are saved on this machine only. Upload any to your cloud party to use them on other devices.':
     'Estes companions estão salvos só neste computador. Envie os que quiser para sua party na nuvem e use em outros dispositivos.',
   'These options run on your computer. Whisper downloads itself on first use.':
-    'Estas opções rodam no seu computador. O Whisper é baixado sozinho no primeiro uso.',
+    'O Whisper e o SenseVoice rodam no seu computador. O Whisper é baixado sozinho no primeiro uso.',
   'They’re waiting in your party.': 'Está esperando por você na sua party.',
   'Things in the room': 'Coisas no quarto',
   'This .docx file could not be read. Save it as .txt or .md and try again.':

@@ -2775,7 +2775,7 @@ export default {
   'These companions are saved on this machine only. Upload any to your cloud party to use them on other devices.':
     'Эти компаньоны сохранены только на этом компьютере. Загрузи кого захочешь в облачную команду, чтобы они были и на других устройствах.',
   'These options run on your computer. Whisper downloads itself on first use.':
-    'Эти варианты работают на твоём компьютере. Whisper скачается сам при первом использовании.',
+    'Whisper и SenseVoice работают на твоём компьютере. Whisper скачается сам при первом использовании.',
   'They’re waiting in your party.': 'Ждёт тебя в команде.',
   'Things in the room': 'Вещи в комнате',
   'This .docx file could not be read. Save it as .txt or .md and try again.':

@@ -2662,7 +2662,7 @@ export default {
   'These companions are saved on this machine only. Upload any to your cloud party to use them on other devices.':
     '这些伙伴只保存在这台电脑上。把想带走的上传到云端队伍，就能在其他设备上使用。',
   'These options run on your computer. Whisper downloads itself on first use.':
-    '这些选项都在你的电脑上运行。Whisper 会在第一次使用时自动下载。',
+    'Whisper 和 SenseVoice 在你的电脑上运行。Whisper 会在第一次使用时自动下载。',
   'They’re waiting in your party.': 'TA 正在你的队伍里等你。',
   'Things in the room': '房间里的东西',
   'This .docx file could not be read. Save it as .txt or .md and try again.':
