@@ -44,11 +44,15 @@ local function send(method, path, query, body, callback)
     local token = Net.token
     local url = Net.base .. path .. "?t=" .. Wire.Escape(token)
     for key, value in pairs(query or {}) do url = url .. "&" .. Wire.Escape(key) .. "=" .. Wire.Escape(value) end
-    TheSim:QueryServer(url, function(text, succeeded, status)
+    local function hear(text, succeeded, status)
         local ok = succeeded and status >= 200 and status < 300 or false
         -- Ignore the result if it belongs to an earlier body.
         if token == Net.token then count(ok) end
-        local ran, problem = pcall(callback, Wire.Decode(text), ok, status)
+        callback(Wire.Decode(text), ok, status)
+    end
+    -- An error here would end the game.
+    TheSim:QueryServer(url, function(...)
+        local ran, problem = pcall(hear, ...)
         if not ran then print("[kez] answer to " .. path .. ": " .. tostring(problem)) end
     end, method, body)
     return true
