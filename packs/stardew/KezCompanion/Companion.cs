@@ -32,7 +32,7 @@ public class Companion
         this.mod = mod;
         // The game's own picture. It shows only if the companion's can't be drawn.
         var sprite = new AnimatedSprite("Characters\\Penny", 0, 16, 32);
-        Body = new NPC(sprite, Vector2.Zero, "Farm", 2, name, null, true) { Speed = 2 };
+        Body = new NPC(sprite, Vector2.Zero, "Farm", 2, BodyName(name), null, true) { Speed = 2, displayName = name };
         // Other villagers destroy what is placed in their way, and can block a player's way.
         Optional.Set(Body, "willDestroyObjectsUnderfoot", false);
         Optional.Set(Body, "farmerPassesThrough", true);
@@ -49,7 +49,11 @@ public class Companion
         Saved.Open(mod.Config.StartingGold);
     }
 
-    public string Name => Body.Name;
+    public string Name => Farmer.Name;
+    /// <summary>
+    /// Returns the body's name within the game. With a villager's name, the game would mistake her for that villager.
+    /// </summary>
+    public static string BodyName(string name) => "Kez.KezCompanion_" + name;
     public GameLocation Place => Body.currentLocation;
     public Point Tile => Body.TilePoint;
     public bool IsPaused { get; private set; }

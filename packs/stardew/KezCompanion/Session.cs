@@ -89,7 +89,7 @@ class Session
                 Answer(id, true, "", "obs", Observation.Of(Companion));
                 break;
             case "say":
-                mod.Speech.Say(Companion.Body, frame.Text("text", ""));
+                mod.Speech.Say(Companion, frame.Text("text", ""));
                 Answer(id, true, "said");
                 break;
             case "pause":

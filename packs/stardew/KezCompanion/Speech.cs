@@ -26,10 +26,10 @@ class Speech
             Delegate.CreateDelegate(received.EventHandlerType, hear.Target, hear.Method));
     }
 
-    public void Say(NPC body, string text)
+    public void Say(Companion her, string text)
     {
-        Show(body, body.Name, text);
-        var message = Json.Write(Json.Record("name", body.Name, "text", text));
+        Show(her.Body, her.Name, text);
+        var message = Json.Write(Json.Record("name", her.Name, "text", text));
         Send?.Invoke(mod.Helper.Multiplayer, new object[] { message, MessageType, new[] { mod.ModManifest.UniqueID }, null });
     }
 
@@ -41,7 +41,7 @@ class Speech
         if (read == null) return;
         var said = new Arguments(Json.Read((string)read.Invoke(message, null)));
         var name = said.Text("name", "");
-        Show(Game1.player.currentLocation.characters.FirstOrDefault(one => one.Name == name && FarmerLook.IsWornBy(one)), name, said.Text("text", ""));
+        Show(Game1.player.currentLocation.characters.FirstOrDefault(one => one.Name == Companion.BodyName(name) && FarmerLook.IsWornBy(one)), name, said.Text("text", ""));
     }
 
     /// <summary>Shows a line in the chat, and above the body if it is in sight.</summary>

@@ -197,6 +197,7 @@ test('a second companion can join while a menu is open, with a body and a bag of
   const ria = await join({ ...arrival, init: { ...arrival.init, character } });
   game.send('menu closed');
   expect(ria.scene()).toContain('Mira (companion');
+  expect(await shown('villager Ria', 'villager')).toBe('none');
   expect(ria.scene()).toContain('500g');
   await expect(join(arrival)).rejects.toThrow('is here already');
   await ria.leave();
