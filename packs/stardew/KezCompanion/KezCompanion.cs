@@ -154,7 +154,8 @@ public class KezCompanion : Mod
         foreach (var companion in Companions.ToList())
         {
             try { act(companion); }
-            catch (Exception error) { Debug(companion.Name + ": " + error); }
+            // An error may happen again at each tick.
+            catch (Exception error) { Monitor.LogOnce(companion.Name + ": " + error, LogLevel.Debug); }
         }
     }
 

@@ -62,6 +62,8 @@ afterAll(async () => {
   if (missing) return;
   await game.stop();
   await rm(folder, { recursive: true });
+  // The mod logs errors at its ticks, and goes on.
+  expect(game.texts('log').filter((text) => text.includes('Exception'))).toEqual([]);
 });
 beforeEach(({ skip }) => skip(missing !== undefined, missing));
 
