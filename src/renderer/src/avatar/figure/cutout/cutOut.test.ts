@@ -91,6 +91,13 @@ test.each([
   expect([alphaAt(picture, middle, 0.36), alphaAt(picture, 0.9, 0.36)]).toEqual([255, 0]);
 });
 
+test('takes away shelves in the colour of the hair', () => {
+  const isShelf = (y: number) => [0.2, 0.3, 0.4].some((shelf) => Math.abs(y - shelf) < 0.008);
+  const picture = portrait((x, y) => (isShelf(y) ? [168, 84, 42] : books(x)), 400);
+  cutOut(picture);
+  expect([alphaAt(picture, 0.05, 0.3), alphaAt(picture, 0.95, 0.3)]).toEqual([0, 0]);
+});
+
 test('keeps the hair of a face that fills the picture, without the wall above it', () => {
   const picture = portrait((x, y) => (x > 0.58 && y < 0.12 ? WALL : strands(x)));
   const { data, width, height } = picture;

@@ -19,9 +19,11 @@ const HAIR_DEPTH = 0.08;
 const CHIN = 0.4;
 /** Clothes, which may have the wall's colour, start below this line, as a share of the height. */
 const NECK = 0.6;
-/** How much the colour and the hue of a ponytail may differ from the hair on top. */
-const HAIR_TOLERANCE = 130;
+/** How much the colour of a ponytail may differ from the hair on top. Light hair varies more. */
+const toleranceOf = (hair: Colour) => 60 + 0.45 * Math.hypot(...hair);
 const HUE_TOLERANCE = 20;
+/** Ponytails reach this far in all directions, unlike shelves, as a share of the height. */
+const MIN_REACH = 0.01;
 /** The smallest ponytail, as a share of the picture. */
 const MIN_LOOSE = 0.01;
 /** How long the cut through a ponytail at an edge may be, compared with the root of its area. */
@@ -48,16 +50,26 @@ export function addLooseHair(picture: Pixels, figure: Float32Array): void {
     Colour,
     Colour,
   ];
+  const tolerance = toleranceOf(hair);
+  const isHair = pixels.map((pixel) => {
+    if (isFigure(pixel)) return true;
+    const colour = colourAt(picture, pixel);
+    const hueTolerance = Math.min(HUE_TOLERANCE, hueDistance(colour, edge));
+    return colourDistance(colour, hair) < tolerance && hueDistance(colour, hair) < hueTolerance;
+  });
+  const reach = Math.round(MIN_REACH * height);
+  const around = [0, -reach, reach, -reach * width, reach * width];
+  const isThick = (pixel: number) =>
+    around.some((middle) => around.every((side) => isHair[pixel + middle + side]));
   const beside = new Set<number>();
   for (const pixel of head) aroundPixel(picture, pixel, (neighbour) => beside.add(neighbour));
   const loose = new Uint8Array(figure.length);
-  flood(picture, loose, beside, (pixel) => {
-    const colour = colourAt(picture, pixel);
-    const hueTolerance = Math.min(HUE_TOLERANCE, hueDistance(colour, edge));
-    const isHair =
-      colourDistance(colour, hair) < HAIR_TOLERANCE && hueDistance(colour, hair) < hueTolerance;
-    return isHair && !isFigure(pixel);
-  });
+  flood(
+    picture,
+    loose,
+    beside,
+    (pixel) => isHair[pixel] === true && !isFigure(pixel) && isThick(pixel),
+  );
   const added = pixels.filter((pixel) => loose[pixel]);
   const isOffHead = (pixel: number) =>
     headAndShoulders((pixel % width) / width, pixel / width / height)[0] > 1;
