@@ -7,25 +7,29 @@ const TOS_CACHE_TTL_MS = 60_000;
 let cached: { userId: string; accepted: boolean; at: number } | undefined;
 
 /** Whether the signed-in user's data may be written to the cloud. Never rejects. */
-export async function isCloudWriteAllowed(): Promise<boolean> {
-  const reason = await refusalReason();
-  if (reason) logger.info(`isCloudWriteAllowed: false (reason: ${reason})`);
-  return !reason;
-}
+export const isCloudWriteAllowed = async (): Promise<boolean> => (await mayWriteToCloud()) === true;
 
-async function refusalReason(): Promise<string | undefined> {
+/** Returns `null` if that is unknown, such as without a connection. Never rejects. */
+export async function mayWriteToCloud(): Promise<boolean | null> {
   const state = getCurrentAuthState();
-  if (state.kind !== 'signed_in') return 'not_signed_in';
-  if (!state.user.emailVerified) return 'email_unverified';
-  return (await hasAccepted(state.user.id)) ? undefined : 'tos_not_accepted';
+  if (state.kind !== 'signed_in') return refuse('not_signed_in');
+  if (!state.user.emailVerified) return refuse('email_unverified');
+  const hasAccepted = await readAcceptance(state.user.id);
+  if (!hasAccepted) refuse('tos_not_accepted');
+  return hasAccepted;
 }
 
-async function hasAccepted(userId: string): Promise<boolean> {
+function refuse(reason: string): false {
+  logger.info(`isCloudWriteAllowed: false (reason: ${reason})`);
+  return false;
+}
+
+async function readAcceptance(userId: string): Promise<boolean | null> {
   const at = Date.now();
   if (cached?.userId === userId && at - cached.at < TOS_CACHE_TTL_MS) return cached.accepted;
-  const accepted = await getTosAcceptance(userId);
+  const accepted = await getTosAcceptance(userId, { retry: false });
   if (accepted !== null) cached = { userId, accepted, at };
-  return accepted === true;
+  return accepted;
 }
 
 /** Makes the next write check again whether the terms are accepted. */

@@ -22,22 +22,29 @@ async function clientOf(userId: string): Promise<SupabaseClient> {
   return session?.userId === userId ? getAuthedClient(session.accessToken) : getClient();
 }
 
-const fetchAcceptance = async (userId: string) =>
+const fetchAcceptance = async (userId: string, retry: boolean) =>
   (await clientOf(userId))
     .from('tos_acceptance')
     .select('tos_version, privacy_version')
     .match(acceptanceOf(userId))
     .limit(1)
+    .retry(retry)
     .abortSignal(AbortSignal.timeout(REQUEST_TIMEOUT_MS));
 
-/** Whether the user has accepted the current terms, or `null` if that is unknown. Never rejects. */
-export async function getTosAcceptance(userId: string): Promise<boolean | null> {
+/**
+ * Whether the user has accepted the current terms, or `null` if that is unknown. Never rejects.
+ * Without a connection, `retry` takes seven seconds.
+ */
+export async function getTosAcceptance(
+  userId: string,
+  { retry = true } = {},
+): Promise<boolean | null> {
   try {
-    let { data, status } = await fetchAcceptance(userId);
+    let { data, status } = await fetchAcceptance(userId, retry);
     if (status === UNAUTHORIZED) {
       // The token seems valid by this computer's clock, but the service refuses it: renew it.
       await (await getClient()).auth.refreshSession();
-      ({ data, status } = await fetchAcceptance(userId));
+      ({ data, status } = await fetchAcceptance(userId, retry));
     }
     return data && data.length > 0;
   } catch {

@@ -1,7 +1,7 @@
 import { isBuiltIn } from '#shared/builtIns';
 import type { Character } from '#shared/character';
 import { msg } from '#shared/i18n/message';
-import { isCloudWriteAllowed } from '../../hosted/cloudWrites';
+import { isCloudWriteAllowed, mayWriteToCloud } from '../../hosted/cloudWrites';
 import { withTimeout } from '../../hosted/withTimeout';
 import { pathsOf } from '../../profile/paths';
 import { accountOf, getActiveScope } from '../../profile/scope';
@@ -15,6 +15,8 @@ import { switchShared, withNewerParts, withParts } from '../cloud/parts';
 import { uploadCompanion, type Writer, writerFor } from '../cloud/upload';
 import { requestPortraitThumb } from './thumbnails';
 
+const NOT_NOW = msg("Kez couldn't publish this companion just now.");
+
 /** How many companions are restored at a time after a reset of their checks. */
 const MAX_RESTORED = 25;
 
@@ -25,7 +27,9 @@ export const lockSharing = <T>(id: string, scope: string, change: () => Promise<
 /** Makes a companion public. If it rejects, its message is for the user, and she stays private. */
 export async function publish(character: Character): Promise<Character> {
   const account = accountOf(getActiveScope());
-  if (!(await isCloudWriteAllowed())) {
+  const isAllowed = await mayWriteToCloud();
+  if (isAllowed === null) throw new Error(NOT_NOW);
+  if (!isAllowed) {
     throw new Error(msg('Please sign in and accept the Terms of Service before publishing.'));
   }
   const writer = account && (await writerFor(account));
@@ -65,7 +69,7 @@ async function uploadAndPublish(character: Character, writer: Writer): Promise<C
     return shown;
   } catch (cause) {
     logger.warn(`publishing ${character.id} failed: ${(cause as Error).message}`);
-    throw new Error(msg("Kez couldn't publish this companion just now."), { cause });
+    throw new Error(NOT_NOW, { cause });
   }
 }
 

@@ -5,6 +5,7 @@ import sharp from 'sharp';
 import { afterEach, expect, test, vi } from 'vitest';
 import { IpcChannel } from '#shared/ipc/contract';
 import { loadConfig } from '../../config/store';
+import { invalidateTosCache } from '../../hosted/cloudWrites';
 import { withScopedTurn } from '../../profile/barrier';
 import { paths } from '../../profile/paths';
 import { pushTo } from '../../windows/push';
@@ -114,6 +115,16 @@ test('a visibility change that doesn’t reach the cloud is reported, and repeat
   await drain();
   expect(account.rows()).toMatchObject([{ shared: false }]);
   expect((await getStatus()).becoming).toEqual({});
+});
+
+test('publishing without a connection fails at once, and doesn’t ask for a sign-in', async () => {
+  const { id } = await saveCharacter(testCompanion({ shared: false }));
+  invalidateTosCache();
+  account.cloud.refuse({ when: () => true, always: true });
+  const before = account.cloud.requests.length;
+  await expect(setShared({ id, shared: true })).rejects.toThrow("couldn't publish");
+  // Repeated requests would take seconds.
+  expect(account.cloud.requests.length - before).toBe(1);
 });
 
 test('a new companion whose publishing failed is published later', async () => {
