@@ -7,7 +7,6 @@ import { mulberry32 } from 'lorewright';
 import sharp from 'sharp';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { Character } from '#shared/character';
-import type { CloudRequest } from '../../../../dev/cloud/script';
 import { getOrCreateChessProfile } from '../../chess/profile';
 import { noteServiceTime } from '../../hosted/serviceClock';
 import { callWithTool } from '../../llm/callWithTool';
@@ -97,14 +96,10 @@ function use({ root, isOnline, aheadMs }: Computer): void {
  */
 function loseConnection(after = 0, { losesAnswer = false } = {}): void {
   const { cloud } = account;
-  // The terms would be requested again and again, for seconds each time.
-  const counts = ({ path }: CloudRequest) => !path.includes('tos_acceptance');
   let received = 0;
-  cloud.refuse({ when: (request) => counts(request) && received++ >= after, always: true });
+  cloud.refuse({ when: () => received++ >= after, always: true });
   let answered = 0;
-  if (losesAnswer) {
-    cloud.loseAnswer({ when: (request) => counts(request) && ++answered === after });
-  }
+  if (losesAnswer) cloud.loseAnswer({ when: () => ++answered === after });
 }
 
 /**
