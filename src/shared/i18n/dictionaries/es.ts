@@ -1941,11 +1941,11 @@ export default {
   'Open settings': 'Abrir ajustes',
   'Open Settings': 'Abrir Ajustes',
   'Open skin setup': 'Abrir configuración de skins',
-  'Open Terms §7': 'Abrir Términos §7',
+  'Open Terms §7': 'Ver Términos §7',
   'Open Terms of Service': 'Abrir Términos del servicio',
   'Open the Minecraft Launcher, choose Minecraft: Java Edition, and press Play once. Then check again.':
     'Abre el Minecraft Launcher, elige Minecraft: Java Edition y pulsa Jugar una vez. Después comprueba otra vez.',
-  'Open USCO directory listing': 'Abrir ficha en el directorio de la USCO',
+  'Open USCO directory listing': 'Ver en el directorio',
   'Open world detected': 'Se detectó un mundo abierto',
   'Open your {game} world': 'Abre tu mundo de {game}',
   'Open your world in Minecraft Java.': 'Abre tu mundo en Minecraft Java.',

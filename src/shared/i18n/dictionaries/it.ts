@@ -1947,11 +1947,11 @@ export default {
   'Open settings': 'Apri impostazioni',
   'Open Settings': 'Apri Impostazioni',
   'Open skin setup': 'Apri la configurazione delle skin',
-  'Open Terms §7': 'Apri Termini §7',
+  'Open Terms §7': 'Vedi Termini §7',
   'Open Terms of Service': 'Apri i Termini di servizio',
   'Open the Minecraft Launcher, choose Minecraft: Java Edition, and press Play once. Then check again.':
     'Apri il launcher di Minecraft, scegli Minecraft: Java Edition e premi Gioca una volta. Poi controlla di nuovo.',
-  'Open USCO directory listing': 'Apri la scheda nel registro USCO',
+  'Open USCO directory listing': 'Vedi nel registro USCO',
   'Open world detected': 'Rilevato un mondo aperto',
   'Open your {game} world': 'Apri il tuo mondo di {game}',
   'Open your world in Minecraft Java.': 'Apri il tuo mondo in Minecraft Java.',

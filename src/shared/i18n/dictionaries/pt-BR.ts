@@ -1936,11 +1936,11 @@ export default {
   'Open settings': 'Abrir configurações',
   'Open Settings': 'Abrir configurações',
   'Open skin setup': 'Abrir configuração de skins',
-  'Open Terms §7': 'Abrir Termos §7',
+  'Open Terms §7': 'Ver Termos §7',
   'Open Terms of Service': 'Abrir Termos de Serviço',
   'Open the Minecraft Launcher, choose Minecraft: Java Edition, and press Play once. Then check again.':
     'Abra o Minecraft Launcher, escolha Minecraft: Java Edition e aperte Jogar uma vez. Depois confira de novo.',
-  'Open USCO directory listing': 'Abrir registro no diretório do USCO',
+  'Open USCO directory listing': 'Ver no diretório do USCO',
   'Open world detected': 'Mundo aberto detectado',
   'Open your {game} world': 'Abra seu mundo do {game}',
   'Open your world in Minecraft Java.': 'Abra seu mundo no Minecraft Java.',

@@ -1925,11 +1925,11 @@ export default {
   'Open settings': 'Открыть настройки',
   'Open Settings': 'Открыть настройки',
   'Open skin setup': 'Открыть настройку скинов',
-  'Open Terms §7': 'Открыть Условия, §7',
+  'Open Terms §7': 'Условия, §7',
   'Open Terms of Service': 'Открыть «Условия использования»',
   'Open the Minecraft Launcher, choose Minecraft: Java Edition, and press Play once. Then check again.':
     'Открой Minecraft Launcher, выбери Minecraft: Java Edition и один раз нажми «Играть». Потом проверь ещё раз.',
-  'Open USCO directory listing': 'Открыть запись в каталоге USCO',
+  'Open USCO directory listing': 'Открыть каталог USCO',
   'Open world detected': 'Открытый мир найден',
   'Open your {game} world': 'Открой свой мир {game}',
   'Open your world in Minecraft Java.': 'Открой свой мир в Minecraft Java.',
