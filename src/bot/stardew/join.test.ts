@@ -227,6 +227,7 @@ test('she follows the player into a house, a barn and a mine, and out again', as
   ]) {
     game.send(`go ${place}`);
     await expect.poll(() => body.scene(), PATIENCE).toContain(`You are in the ${name}, following`);
+    expect(body.scene().includes('Betsy (animal')).toBe(place === 'Big Barn');
   }
 });
 

@@ -154,6 +154,7 @@ namespace StardewValley
             {
                 var barn = new GameLocation { Name = "Big Barn", uniqueName = "Big Barn" + Guid.NewGuid(), IsOutdoors = false, map = house.map };
                 barn.warps.Add(new Warp { X = 3, Y = 4, TargetName = "Farm", TargetX = x, TargetY = 2 });
+                barn.Animals.Add(x, new FarmAnimal { Name = "Betsy", displayName = "Betsy", Position = new Vector2(2, 2) * tileSize });
                 farm.buildings.Add(new Buildings.Building { door = new Point(x, 1), inside = barn });
             }
             chatBox = new ChatBox();

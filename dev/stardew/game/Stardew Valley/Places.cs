@@ -132,6 +132,7 @@ namespace StardewValley
         public readonly NetCollection<LargeTerrainFeature> largeTerrainFeatures = new NetCollection<LargeTerrainFeature>();
         public readonly NetCollection<ResourceClump> resourceClumps = new NetCollection<ResourceClump>();
         public readonly NetCollection<Debris> debris = new NetCollection<Debris>();
+        public NetLongDictionary<FarmAnimal, NetRef<FarmAnimal>> Animals { get; } = new NetLongDictionary<FarmAnimal, NetRef<FarmAnimal>>();
         public readonly NetCollection<Buildings.Building> buildings = new NetCollection<Buildings.Building>();
         public readonly NetPointDictionary<string, NetString> doors = new NetPointDictionary<string, NetString>();
         public OverlaidDictionary Objects { get; } = new OverlaidDictionary();
