@@ -35,7 +35,7 @@ function ACTIONS.BUILD.fn(act) return act.doer.components.builder:DoBuild(act.re
 function ACTIONS.ADDFUEL.fn(act) return act.target.components.fueled:TakeFuelItem(act.invobject, act.doer) end
 function ACTIONS.COOK.fn(act) return act.invobject.components.cookable:Cook(act.target, act.doer) end
 function ACTIONS.HEAL.fn(act) return act.invobject.components.healer:Heal(act.target or act.doer, act.doer) end
---- A survivor sleeps in a lean-to by day and elsewhere at night, but never when hungry. Otherwise she says so aloud.
+--- Survivors sleep in lean-tos by day and elsewhere at night, but never when hungry.
 function ACTIONS.SLEEPIN.fn(act)
     local bed, isHungry = act.target or act.invobject, act.doer.components.hunger.current < TUNING.CALORIES_MED
     if isHungry or bed:HasTag("siestahut") ~= TheWorld.state.isday then

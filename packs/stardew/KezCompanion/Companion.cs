@@ -33,10 +33,10 @@ public class Companion
         // The game's own picture. It shows only if the companion's can't be drawn.
         var sprite = new AnimatedSprite("Characters\\Penny", 0, 16, 32);
         Body = new NPC(sprite, Vector2.Zero, "Farm", 2, BodyName(name), null, true) { Speed = 2, displayName = name };
-        // Other villagers destroy what is placed in their way, and can block a player's way.
+        // By default, villagers destroy what is placed in their way, and block players.
         Optional.Set(Body, "willDestroyObjectsUnderfoot", false);
         Optional.Set(Body, "farmerPassesThrough", true);
-        // The game has no pictures or dialogues of the companion, and would complain.
+        // Otherwise the game looks for pictures and dialogues of the companion, and logs warnings.
         Optional.Set(Body, "AllowDynamicAppearance", false);
         Optional.Set(Body, "SimpleNonVillagerNPC", true);
         // Use the long constructor: otherwise the farmer lacks data that a save would contain.
@@ -73,9 +73,7 @@ public class Companion
 
     // ---------------------------------------------------------------- Coming and going
 
-    /// <summary>
-    /// Places the body beside the host. During an event or festival, she waits at home: its map may exist only as long.
-    /// </summary>
+    /// <summary>Places the body beside the host, or at home during a festival, whose map soon disappears.</summary>
     public void Appear()
     {
         if (Game1.eventUp || Game1.isFestival())

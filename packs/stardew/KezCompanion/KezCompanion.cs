@@ -45,10 +45,7 @@ public class KezCompanion : Mod
     internal Speech Speech { get; private set; }
     /// <summary>Whether it is night. No body is in the world then, so that no save contains one.</summary>
     public bool IsNight { get; private set; }
-    /// <summary>
-    /// Whether the player uses another window. The game then pauses, unless the player has changed its settings or
-    /// others play too.
-    /// </summary>
+    /// <summary>Whether the game pauses because the player uses another window.</summary>
     public static bool IsInBackground
     {
         get

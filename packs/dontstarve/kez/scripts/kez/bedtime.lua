@@ -24,7 +24,7 @@ end
 function Bedtime.Action(inst)
     local kez = inst.kez
     if not Bedtime.IsAsleep(kez.follow) or Bedtime.IsAsleep(inst) or Survivors.Get(kez.prefab).noSleep then return nil end
-    -- The game lets nobody sleep who is this hungry.
+    -- The game refuses to let hungry survivors sleep.
     if inst.components.hunger.current < (TUNING.CALORIES_MED or 0) then return nil end
     if Around.HostileNear(inst, BED_RADIUS) then return nil end
     local tent = FindEntity(inst, BED_RADIUS, isFree, { "tent" })
