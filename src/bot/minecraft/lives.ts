@@ -36,7 +36,10 @@ export function handleDeaths({ self, senses, errands }: Deps): void {
       senses.noticed(`You wanted to fetch your things, but ${error.message}.`, 'soon');
       return;
     }
-    places.forget(GRAVE);
+    // A walk there that waited for this must still find the place.
+    setTimeout(() => {
+      if (places.all.get(GRAVE)?.equals(at)) places.forget(GRAVE);
+    }, SETTLE_MS).unref();
     if (count() > before) senses.noticed('You have your things back.', 'later');
     else senses.noticed('Nothing of yours lies where you died any more.', 'soon');
   };

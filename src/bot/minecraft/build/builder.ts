@@ -87,7 +87,7 @@ export class Builder {
     const height = Math.max(...this.missing.map(({ y }) => y)) + 1;
     const wishes = [...needs].map(([item, count]) => ({ items: [item], count }));
     try {
-      await this.workshop.obtain([...wishes, ...scaffoldFor(height)], signal);
+      await this.workshop.obtain([...wishes, ...scaffoldFor(height, this.hands)], signal);
     } catch (error) {
       if (!(error instanceof Failure)) throw error;
       throw new Failure(error.reason, `for the ${this.work.name}: ${error.message}`);

@@ -8,13 +8,24 @@ import { takeAway } from './takeAway';
 const IMPOSSIBLE = 100;
 const AROUND = 16;
 
-const EARTH = ['dirt', 'cobblestone'];
+const EARTH = 'dirt';
+const STONE = 'cobblestone';
 /** How high she reaches from the ground. */
 const REACH = 5;
 
-/** Returns the earth that she needs as a scaffold for this height, or the other `material`. */
-export const scaffoldFor = (height: number, material: readonly string[] = []): Wish[] =>
-  height > REACH ? [{ items: [...EARTH, ...material], count: height }] : [];
+/**
+ * Returns what she needs as a scaffold for this height: earth or `material`, or stone if she can
+ * quickly remove it again.
+ */
+export function scaffoldFor(
+  height: number,
+  { bag }: Hands,
+  material: readonly string[] = [],
+): Wish[] {
+  if (height <= REACH) return [];
+  const hasPickaxe = bag.tools.some(({ name }) => name.endsWith('pickaxe'));
+  return [{ items: [EARTH, ...(hasPickaxe ? [STONE] : []), ...material], count: height }];
+}
 
 /** The blocks that she stacks up to reach high places. She removes them afterwards. */
 export class Scaffold {
@@ -57,7 +68,7 @@ export class Scaffold {
   async takeDown(signal: AbortSignal, names: readonly string[] = []): Promise<void> {
     await takeAway(this.stacked, this.hands, signal);
     // What was on top of it has fallen down.
-    await pickUp(this.hands.self, { names: [...EARTH, ...names], within: 10, signal });
+    await pickUp(this.hands.self, { names: [EARTH, STONE, ...names], within: 10, signal });
   }
 
   end(): void {

@@ -51,7 +51,7 @@ export async function takeDown(
     for (let before = Infinity; left > 0 && left < before; ) {
       before = left;
       const top = Math.max(...blocks.filter((at) => claims.isHers(at)).map(({ y }) => y));
-      for (const wish of scaffoldFor(top + 1 - corner.y, wood)) {
+      for (const wish of scaffoldFor(top + 1 - corner.y, hands, wood)) {
         await get(wish, wish.items, wish.count);
       }
       left = await take(blocks);

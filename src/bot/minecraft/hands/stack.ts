@@ -59,11 +59,12 @@ export async function stackUp(
 async function stackOne(hands: Hands, signal: AbortSignal): Promise<void> {
   const { bot, legs } = hands.self;
   const { registry } = bot;
+  // Earth comes first: she removes it fastest.
   const names = legs.moves.dig.scafoldingBlocks.map((id) => registry.items[id]?.name ?? '');
   const before = bot.entity.position.floored();
   for (let tries = 0; tries < TRIES; tries++) {
     await legs.untilFree(signal);
-    const item = hands.bag.find(names);
+    const item = hands.bag.find(names.slice(0, 1)) ?? hands.bag.find(names);
     if (!item) throw new Failure('missing_materials', 'you have nothing to stand on');
     await hands.hold(item);
     const below = bot.blockAt(before.offset(0, -1, 0));
