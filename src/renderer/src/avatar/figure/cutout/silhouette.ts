@@ -1,3 +1,4 @@
+import { rimOf } from './backdropKey';
 import { coloursOf, STEPS, smoothCounts } from './colours';
 import { addLooseHair } from './hair';
 import { flood, type Pixels, shrink } from './pixels';
@@ -44,6 +45,7 @@ export function silhouetteOf(picture: Pixels): Float32Array {
   });
   const { figure } = estimates.reduce((a, b) => (b.clarity > a.clarity ? b : a));
   addLooseHair(copy, figure);
+  fillHoles(copy, figure);
 
   return enlarge(copy, figure, picture, scale);
 }
@@ -99,7 +101,6 @@ function fillHoles(copy: Pixels, figure: Float32Array): void {
   const body = new Uint8Array(figure.length);
   flood(copy, body, [middle], isFigure);
   const wall = new Uint8Array(figure.length);
-  const rim = Array.from({ length: width }, (_, x) => x);
-  flood(copy, wall, rim, (pixel) => !body[pixel]);
+  flood(copy, wall, rimOf(copy), (pixel) => !body[pixel]);
   for (const pixel of figure.keys()) figure[pixel] = wall[pixel] ? 0 : 1;
 }
