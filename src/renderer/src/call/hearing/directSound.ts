@@ -3,13 +3,13 @@ import { FRAME_MS } from './envelope';
 
 /** After this much of the companions' speech, the echo canceller works well. */
 const LEARNING_MS = 12_000;
-/** Until this time, it lets echoes through for moments. */
-const LEAKING_MS = 4000;
 /** After this time, the loudness of the echo is known. */
 const KNOWN_MS = 750;
-const ECHO_DECAY = 0.98;
-/** The user is louder than the echo by this factor. */
-const OVER_ECHO = 2.5;
+const ECHO_DECAY = 0.99;
+/** If the sound exceeds the loudest echo by this factor, the user may be speaking too. */
+const MAYBE_USER = 1.1;
+/** If it exceeds the echo by this factor, the user is certainly speaking. */
+const SURELY_USER = 2;
 const MIN_RMS = 0.008;
 
 /**
@@ -43,7 +43,8 @@ export class DirectSound {
 
   /** Whether a sound may be only the companion's voice from the speakers. */
   mayBeEcho(direct: Float32Array): boolean {
-    return this.learntMs < LEAKING_MS && !this.isOver && !this.isUser(direct);
+    if (this.isOver) return false;
+    return this.learntMs < KNOWN_MS || rmsOf(direct) < this.echoRms * MAYBE_USER;
   }
 
   /** Called after something in the direct sound was taken for the user by mistake. */
@@ -59,6 +60,6 @@ export class DirectSound {
 
   private isUser(direct: Float32Array): boolean {
     if (this.isOver || this.learntMs < KNOWN_MS) return false;
-    return rmsOf(direct) > Math.max(MIN_RMS, this.echoRms * OVER_ECHO);
+    return rmsOf(direct) > Math.max(MIN_RMS, this.echoRms * SURELY_USER);
   }
 }
