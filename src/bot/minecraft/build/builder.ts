@@ -54,7 +54,7 @@ export class Builder {
 
   /** Gets material and builds. Returns how many blocks are still missing. */
   async build(signal: AbortSignal): Promise<number> {
-    const scaffold = new Scaffold(this.hands, this.corner, (at) => this.isPlanned(at));
+    const scaffold = new Scaffold(this.hands, this.work, (at) => this.isPlanned(at));
     try {
       for (let round = 0; round < ROUNDS && this.missing.length > 0; round++) {
         await this.getMaterial(signal);

@@ -2,8 +2,9 @@ import type { Block } from 'prismarine-block';
 import type { Hands } from '../hands/hands';
 import type { Wish } from '../hands/plan';
 import { pickUp } from '../legs/pickUp';
-import type { Vec3 } from '../libraries';
+import { Vec3 } from '../libraries';
 import { takeAway } from './takeAway';
+import type { Work } from './works';
 
 const IMPOSSIBLE = 100;
 const AROUND = 16;
@@ -27,20 +28,27 @@ export function scaffoldFor(
   return [{ items: [EARTH, ...(hasPickaxe ? [STONE] : []), ...material], count: height }];
 }
 
+/** What she has stacked up for a building. If she is interrupted, she removes it later. */
+const stackedFor = new WeakMap<Work, Vec3[]>();
+
 /** The blocks that she stacks up to reach high places. She removes them afterwards. */
 export class Scaffold {
-  private readonly stacked: Vec3[] = [];
+  private readonly stacked: Vec3[];
+  private readonly site: Vec3;
   private readonly material: readonly number[];
   private readonly spare: (block: { position: Vec3 }) => number;
 
   constructor(
     private readonly hands: Hands,
-    private readonly site: Vec3,
+    work: Work,
     private readonly isPlanned: (at: Vec3) => boolean,
     /** What she may stack up besides earth. */
     material: readonly string[] = [],
   ) {
     const { bot, legs } = hands.self;
+    this.site = new Vec3(...work.corner);
+    this.stacked = stackedFor.get(work) ?? [];
+    stackedFor.set(work, this.stacked);
     this.material = material.flatMap((name) => bot.registry.itemsByName[name]?.id ?? []);
     legs.moves.dig.scafoldingBlocks.push(...this.material);
     this.spare = ({ position }) => (isPlanned(position) ? IMPOSSIBLE : 0);

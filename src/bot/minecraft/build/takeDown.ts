@@ -2,9 +2,10 @@ import { Failure } from '../../body';
 import type { Hands } from '../hands/hands';
 import { WOODEN, type Workshop } from '../hands/obtain';
 import type { Wish } from '../hands/plan';
-import type { Vec3 } from '../libraries';
+import { Vec3 } from '../libraries';
 import { Scaffold, scaffoldFor } from './scaffold';
 import { takeAway } from './takeAway';
+import type { Work } from './works';
 
 /** The layers that she may take first. What then floats above them is no deep fall. */
 const LOW = 3;
@@ -16,19 +17,21 @@ const WOOD_FOR_TOOL = 9;
  * the scaffold for the rest. Returns how many blocks are left.
  */
 export async function takeDown(
-  blocks: readonly Vec3[],
+  work: Work,
   hands: Hands,
   workshop: Workshop,
   signal: AbortSignal,
 ): Promise<number> {
   const { bot, claims } = hands.self;
-  const [corner] = blocks;
-  if (!corner) return 0;
+  const corner = new Vec3(...work.corner);
+  const blocks = work.plan.cells
+    .map(({ x, y, z }) => corner.offset(x, y, z))
+    .filter((at) => claims.isHers(at));
   const nameOf = (at: Vec3) => bot.blockAt(at)?.name ?? '';
   const kinds = blocks.map(nameOf);
   const wood = [...new Set(kinds.filter((name) => WOODEN.test(name)))];
   const isPart = (at: Vec3) => blocks.some((other) => other.equals(at));
-  const scaffold = new Scaffold(hands, corner, isPart, wood);
+  const scaffold = new Scaffold(hands, work, isPart, wood);
   const take = async (due: readonly Vec3[]) => {
     const left = await scaffold.during(() => takeAway(due, hands, signal));
     await scaffold.takeDown(signal, kinds);

@@ -40,7 +40,7 @@ const nameIn = ({ what }: Input) =>
 
 /** Removes something that she has built. */
 export const takeDownTool = (
-  { bot, claims, kept, places }: Self,
+  { bot, kept, places }: Self,
   hands: Hands,
   workshop: Workshop,
 ): Tool => ({
@@ -54,11 +54,7 @@ export const takeDownTool = (
     const name = nameIn(input);
     const work = kept.works.find(name, bot.entity.position, ANYWHERE);
     if (!work) throw new Failure('target_not_found', `you have built no ${name} around here`);
-    const corner = new Vec3(...work.corner);
-    const blocks = work.plan.cells
-      .map(({ x, y, z }) => corner.offset(x, y, z))
-      .filter((at) => claims.isHers(at));
-    const left = await takeDown(blocks, hands, workshop, signal);
+    const left = await takeDown(work, hands, workshop, signal);
     if (left > 0) {
       const why = `you can't get at ${left} blocks of the ${name}, which are still there`;
       throw new Failure('partial', why);
