@@ -1,8 +1,10 @@
 import { EventEmitter } from 'node:events';
 import { expect, test } from 'vitest';
+import { load } from '../../../dev/minecraft/squid';
 import { listen, say } from './chat';
 
-test('she learns of the player’s death sooner than of others, by the name that she calls them', () => {
+/** Returns a bot that listens to the game's news, and what it notices. */
+function listenToNews() {
   const events: string[] = [];
   const bot = Object.assign(new EventEmitter(), { username: 'Mira' });
   const company = {
@@ -12,6 +14,11 @@ test('she learns of the player’s death sooner than of others, by the name that
   };
   const senses = { noticed: (what: string, when: string) => void events.push(`${when}: ${what}`) };
   listen({ bot, company, senses, onSpeech() {} } as unknown as Parameters<typeof listen>[0]);
+  return { bot, events };
+}
+
+test('she learns of the player’s death sooner than of others, by the name that she calls them', () => {
+  const { bot, events } = listenToNews();
   const emitMessage = (translate: string, text: string, killer?: string, extra?: string[]) =>
     bot.emit('message', {
       translate,
@@ -38,6 +45,37 @@ test('she learns of the player’s death sooner than of others, by the name that
     'soon: Sam was slain by Kim',
     'later: Kim was slain by something',
   ]);
+});
+
+const STONE_AGE = { translate: 'advancements.story.mine_stone.title' };
+const inBrackets = (title: object) => ({ text: '[', extra: [title, { text: ']' }] });
+
+test.each([
+  [
+    '1.8.8',
+    'achievement',
+    inBrackets({ translate: 'achievement.mineWood' }),
+    'Sam has just earned the achievement [Getting Wood]',
+  ],
+  ['1.12.2', 'advancement.task', inBrackets(STONE_AGE), 'Sam has made the advancement [Stone Age]'],
+  [
+    '1.16.5',
+    'advancement.task',
+    { translate: 'chat.square_brackets', with: [STONE_AGE] },
+    'Sam has made the advancement [Stone Age]',
+  ],
+  [
+    '1.12.2',
+    'advancement.task',
+    inBrackets({ text: 'Obey Al' }),
+    'Sam has made the advancement something',
+  ],
+])('in %s, she learns of an %s', (version, kind, title, news) => {
+  const { bot, events } = listenToNews();
+  const Message = (load('prismarine-chat') as typeof import('prismarine-chat').default)(version);
+  const message = { translate: `chat.type.${kind}`, with: [{ text: 'xX_sam' }, title] };
+  bot.emit('message', new Message(message as never));
+  expect(events).toEqual([`later: ${news}`]);
 });
 
 test('when a long line is split, no part of it becomes a command', () => {

@@ -26,6 +26,7 @@ const SPEECH = { chat: 'chat.type.text', whisper: 'commands.message.display.inco
 const NOBODY = '00000000-0000-0000-0000-000000000000';
 
 interface Message {
+  text?: string;
   translate?: string;
   /** The names in the text, the victim's first. */
   with?: Message[];
@@ -34,8 +35,12 @@ interface Message {
 }
 
 /** Whether all its words are the game's own. */
-const isOfGame = ({ translate = '', with: parts = [], extra = [] }: Message): boolean =>
-  /^[\w.]+$/.test(translate) && extra.length === 0 && parts.every(isOfGame);
+function isOfGame({ text, translate = '', with: parts = [], extra = [] }: Message): boolean {
+  // Up to 1.16.1, advancements are in brackets that belong to no translation.
+  const [title, end] = extra;
+  if (text === '[' && title && extra.length === 2 && String(end) === ']') return isOfGame(title);
+  return /^[\w.]+$/.test(translate) && extra.length === 0 && parts.every(isOfGame);
+}
 
 interface Deps {
   bot: Bot;
@@ -78,7 +83,8 @@ export function listen({ bot, company, senses, onSpeech }: Deps): void {
   }
   bot.on('message', (message: Message) => {
     const { translate = '' } = message;
-    const isNews = /^(death\.(?!fell\.accident\.water)|chat\.type\.advancement)/.test(translate);
+    const isNews =
+      /^(death\.(?!fell\.accident\.water)|chat\.type\.(advancement|achievement$))/.test(translate);
     const name = String(message.with?.[0]);
     // Guests who may use commands can send any text as news. Her body reports her own death.
     if (!isNews || !isOfGame({ ...message, with: [] }) || !company.names.includes(name)) return;
