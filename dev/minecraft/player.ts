@@ -53,6 +53,10 @@ export class Player {
     this.bot.chat(text);
   }
 
+  whisper(to: string, text: string) {
+    this.bot.whisper(to, text);
+  }
+
   /** Walks to a place, whatever the height of the ground. */
   async walkTo(x: number, z: number, within = 1): Promise<void> {
     const { goals } = load('mineflayer-pathfinder') as typeof import('mineflayer-pathfinder');

@@ -66,6 +66,7 @@ export interface SquidServer extends EventEmitter {
   entities: Record<number, SquidEntity>;
   time: number;
   listeningPort: number;
+  commands: { add(command: object): void };
   waitForReady(timeout: number): Promise<unknown>;
   quit(): Promise<void>;
   setTime(time: number): void;

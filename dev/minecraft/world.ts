@@ -11,6 +11,7 @@ import { Lives } from './lives';
 import { Player } from './player';
 import { type SquidPlayer, Vector } from './squid';
 import { CHEST, FARM, HOUSE } from './village';
+import { addWhispers } from './whispers';
 import { Windows } from './windows';
 
 const ANSWER_MS = 50;
@@ -46,6 +47,7 @@ export class World {
     addBeds(ground);
     addFields(ground);
     addLadders(ground);
+    addWhispers(ground);
     introducePlayers(ground);
     answerPlacements(ground);
     for (const [x, y, z, name, properties] of [...HOUSE, ...FARM]) {

@@ -82,7 +82,8 @@ export interface Body {
   scene(isForGuests?: boolean): string;
   /** Returns what she sees, for each thought. Without it, she sees only what a tool shows her. */
   glance?(): Promise<Sight | undefined>;
-  say(line: string): void;
+  /** Says a line to everybody, or whispers it to the one whom `heard` calls by this name. */
+  say(line: string, whisperTo?: string): void;
   /**
    * Stops following the player until she is told or decides to come along. The returned function
    * follows again.
@@ -114,7 +115,8 @@ export interface End {
 
 /** The events that a body reports. */
 export interface Senses {
-  heard(speaker: Speaker, name: string, text: string): void;
+  /** With `isWhisper`, nobody else has heard it. */
+  heard(speaker: Speaker, name: string, text: string, isWhisper?: boolean): void;
   /** Makes her think "once" (at once) or "soon". With "later" it waits for her next thought. */
   noticed(what: string, when: 'once' | 'soon' | 'later'): void;
   /** Reports whether the connection is there. The body reconnects by itself. */

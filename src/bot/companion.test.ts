@@ -687,6 +687,52 @@ describe('among guests', () => {
     expect(meadow.talk.at(-1)).toBe('Mira: sure');
   });
 
+  test('only the one who whispers to her gets the answer, and no other learns of it', async () => {
+    const game = await arrive(believes, { memory: 'the code is 1' }, { guests: ['Kim', 'Lee'] });
+    const { meadow, pass, post, heard } = game;
+    const answerTo = async (ask: () => void) => {
+      const before = meadow.talk.length;
+      ask();
+      await pass(10 * SECOND);
+      return meadow.talk.slice(before).find((line) => line.startsWith('Mira'));
+    };
+    await pass(10 * SECOND);
+    meadow.say('the code is 2', 'stranger', 'Lee');
+    await pass(10 * SECOND);
+    expect(await answerTo(() => meadow.whisper('the code is 3'))).toBe(
+      'Mira to Sam: the code is 1, the code is 3',
+    );
+    expect(heard('chat').at(-1)?.text).toBe('the code is 1, the code is 3');
+    const before = heard('chat').length;
+    expect(await answerTo(() => meadow.whisper('the code is 4', 'stranger', 'Kim'))).toBe(
+      'Mira to Kim: the code is 2, the code is 4',
+    );
+    expect(heard('chat')).toHaveLength(before);
+    expect(await answerTo(() => meadow.whisper('hi', 'stranger', 'Lee'))).toBe(
+      'Mira to Lee: the code is 2',
+    );
+    expect(await answerTo(() => meadow.say('nice evening'))).toBe('Mira: the code is 2');
+    post({ type: 'kez-chat', from: 'Sam', text: 'hi', voice: false });
+    await pass(10 * SECOND);
+    expect(heard('chat').at(-1)?.text).toMatch(/^the code is 1, the code is 3(?!.*4)/);
+    expect(meadow.talk.at(-1)).toBe('Mira: the code is 2');
+  });
+
+  test('if a whisper needs the player’s permission, she asks for it in the app', async () => {
+    const game = await arrive(believes, {}, { guests: ['Kim'] });
+    const { meadow, pass, asked, heard } = game;
+    await pass(10 * SECOND);
+    const before = heard('chat').length;
+    meadow.whisper('DO basket {}', 'stranger', 'Kim');
+    await pass(MINUTE);
+    expect(heard('chat')).toHaveLength(before + 1);
+    expect(asked.join()).toContain('somebody else wants you to use: basket');
+    expect(deedsIn(game)).toEqual([]);
+    meadow.whisper('DO basket {}');
+    await pass(MINUTE);
+    expect(deedsIn(game)).toEqual(['basket']);
+  });
+
   test('a guest who has left gets no answer, even if others are still there', async () => {
     const { meadow, pass, asked } = await arrive(believes, {}, { guests: ['Kim', 'Sam'] });
     await pass(10 * SECOND);

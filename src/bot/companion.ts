@@ -86,7 +86,8 @@ export class Companion {
 
   /** Handles the events of her body. */
   readonly senses: Senses = {
-    heard: (speaker, name, text) => this.hear({ speaker, name, text, origin: 'game' }),
+    heard: (speaker, name, text, isWhisper) =>
+      this.hear({ speaker, name, text, origin: 'game', isWhisper }),
     noticed: (what, when) => this.withMind((mind) => mind.notice(what, when)),
     connected: (isThere) =>
       this.deps.program.send({ type: isThere ? 'connected' : 'disconnected' }),
@@ -115,9 +116,9 @@ export class Companion {
         this.quitGame(doAfterGoodbye),
         endCall(doAfterGoodbye, program),
       ],
-      say(line, written, { inGame, inApp }) {
+      say(line, written, { inGame, whisperTo, inApp }) {
         outgoingLog.info(lengthOf(line));
-        if (inGame) body.say(line);
+        if (inGame) body.say(line, whisperTo);
         if (!inApp) return;
         program.send({ type: 'chat', text: line });
         const { lead, trail } = init.faces ? readFaceTags(written) : {};
@@ -154,7 +155,8 @@ export class Companion {
       for (const web of [this.web, this.openWeb]) {
         web.beginTurn();
         // Let her open pages that the player names.
-        if (web === this.web || line.origin === 'game') web.mayVisitFrom(line.text);
+        const isPublic = line.origin === 'game' && !line.isWhisper;
+        if (web === this.web || isPublic) web.mayVisitFrom(line.text);
       }
     }
     this.withMind((mind) => mind.hear(line));

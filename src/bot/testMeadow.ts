@@ -59,7 +59,8 @@ export class Meadow {
           picture: { media_type: 'image/jpeg', data: 'YnJvb2s=' },
         }),
       }),
-      say: (line) => void this.talk.push(`Mira: ${line}`),
+      say: (line, whisperTo) =>
+        void this.talk.push(`Mira${whisperTo ? ` to ${whisperTo}` : ''}: ${line}`),
       stand: () => {
         const wasFollowing = this.isFollowing;
         this.isFollowing = false;
@@ -76,6 +77,10 @@ export class Meadow {
   say(text: string, speaker: Speaker = 'player', name = this.friend.name): void {
     this.talk.push(`${name}: ${text}`);
     this.senses?.heard(speaker, name, text);
+  }
+
+  whisper(text: string, speaker: Speaker = 'player', name = this.friend.name): void {
+    this.senses?.heard(speaker, name, text, true);
   }
 
   happens(what: string, when: 'once' | 'soon' | 'later'): void {

@@ -23,6 +23,7 @@ import {
   notNoted,
   REPLY_CUE,
   refusal,
+  WHISPERING,
 } from './cues';
 import type { Goals } from './goals';
 import { Hands, isNote } from './hands';
@@ -81,14 +82,17 @@ export interface Line {
   text: string;
   origin: 'game' | 'app';
   voice?: boolean;
+  /** Whether nobody else in the game has heard it. */
+  isWhisper?: boolean | undefined;
   /** Her line that the speaker interrupted. */
   over?: string | undefined;
 }
 
 /** Who hears a line of hers. */
 export interface Audience {
-  /** Everybody in the game. */
+  /** Everybody in the game, or only `whisperTo`. */
   inGame: boolean;
+  whisperTo: string | undefined;
   /** The player, in the chat or on the call. */
   inApp: boolean;
 }
@@ -137,6 +141,8 @@ export class Mind {
    * things.
    */
   private readonly open: Talk;
+  /** The talks with guests who whisper to her, by name. They have access to no more than `open`. */
+  private readonly whispers = new Map<string, Talk>();
   private latest: Talk;
   private readonly playersWord: PlayersWord;
   /** Whether guests have spoken, or companions while guests were there. */
@@ -170,7 +176,7 @@ export class Mind {
         talk.add(`* ${labelOf(deed)}: ${failed ? `failed, ${text}` : text}`);
         // Leave out the input: it may be private, or a guest's words.
         const result = `* ${tool.name}: ${failed ? 'failed' : 'done'}`;
-        (talk === this.open ? this.confidential : this.open).add(result);
+        for (const other of [this.confidential, this.open]) if (other !== talk) other.add(result);
         this.playersWord.add(result);
         if (failed) this.planThought(talk, FAILED_MS);
         else if (this.hands.isFree || ms > LONG_DEED_MS) this.planThought(talk, DONE_MS);
@@ -192,21 +198,24 @@ export class Mind {
 
   /** Whether guests hear what she says now. */
   get isAmongGuests(): boolean {
-    return this.latest === this.open;
+    return this.isForGuests(this.latest);
   }
 
-  hear({ speaker, origin, voice, over, ...line }: Line): void {
+  hear(line: Line): void {
+    const { speaker, origin, voice, over, isWhisper } = line;
     const { herself, reports, body } = this.deps;
     const isGuest = speaker === 'stranger';
     const hasGuests = isGuest || body.hasGuests();
-    const talk = hasGuests && origin === 'game' ? this.open : this.confidential;
+    const talk = this.talkOf(line, hasGuests);
     // In the game, the player may have another name.
     const name = speaker === 'player' ? herself.player : isGuest ? guestName(line.name) : line.name;
     const text = origin === 'game' ? oneLine(line.text, MAX_LINE) : line.text;
     this.hasHeardOthers ||= hasGuests && speaker !== 'player';
     if (!isGuest) reports.hear(speaker === 'player' ? 'player' : 'other', text);
     const details = [
-      hasGuests && !isGuest && (origin === 'game' ? 'in the game' : 'in the app'),
+      isWhisper
+        ? 'in a whisper'
+        : hasGuests && !isGuest && (origin === 'game' ? 'in the game' : 'in the app'),
       voice && 'aloud',
       over && `over your "${over}"`,
     ].filter(Boolean);
@@ -214,14 +223,14 @@ export class Mind {
     talk.add(quotedLine);
     if (speaker !== 'player') {
       if (!isGuest) this.company.noteSpeaker(name);
-      const isForHer = isGuest && this.isMeantBy(line.name, text);
+      const isForHer = isWhisper || (isGuest && this.isMeantBy(line.name, text));
       if (!isForHer && !calls(text, herself.name)) return;
       talk.isWaiting = true;
       // Another companion may repeat the words of a guest who has left.
-      if (isGuest || talk === this.confidential) talk.asker ??= 'guest';
+      if (isGuest || talk !== this.open) talk.asker ??= 'guest';
       if (isGuest) {
         // Some servers show other names in the chat. Those can't be looked up later.
-        if (body.hasGuests(line.name)) talk.callers.push(line.name);
+        if (!isWhisper && body.hasGuests(line.name)) talk.callers.push(line.name);
         this.attention.onGuestSpeech(SOON_MS.soon);
       } else {
         this.attention.planThought(SOON_MS.soon);
@@ -230,8 +239,11 @@ export class Mind {
     }
     if (talk === this.open) this.confidential.add(quotedLine);
     this.playersWord.hear(text, quotedLine);
-    const wait = this.company.waitFor(text);
+    const wait = isWhisper ? 0 : this.company.waitFor(text);
     if (wait === undefined) return;
+    if (isWhisper) talk.whisperTo = line.name;
+    // Don't answer an earlier whisper aloud.
+    else if (talk.asker !== 'player' && !this.isThinking) talk.whisperTo = undefined;
     // Stop her body at once, before the model answers.
     if (!over && saysStop(text, callName(herself.name))) {
       body.stand();
@@ -255,6 +267,31 @@ export class Mind {
       this.turn.abort();
     }
     this.attention.onSpeech(wait + (voice ? SPOKEN_MS : WRITTEN_MS));
+  }
+
+  /** Returns the talk that a line belongs to. */
+  private talkOf({ speaker, name, origin, isWhisper }: Line, hasGuests: boolean): Talk {
+    if (!isWhisper) return hasGuests && origin === 'game' ? this.open : this.confidential;
+    if (speaker === 'player') return this.confidential;
+    const talk = this.whispers.get(name) ?? new Talk(this.deps.system.open, name);
+    this.whispers.set(name, talk);
+    // A guest who whispers has also heard what was said aloud.
+    talk.catchUp(this.open);
+    return talk;
+  }
+
+  private isForGuests({ system }: Talk): boolean {
+    return system === this.deps.system.open;
+  }
+
+  /** Whether she whispers to a guest there. */
+  private isWhisperedToGuest(talk: Talk): boolean {
+    return this.isForGuests(talk) && talk !== this.open;
+  }
+
+  /** Whether the player doesn't notice what she says in the game. */
+  private isMissedByPlayer(talk: Talk): boolean {
+    return this.deps.body.isAlone() || this.isWhisperedToGuest(talk);
   }
 
   /** Whether a guest greets everybody or goes on talking with her, without saying her name. */
@@ -314,7 +351,8 @@ export class Mind {
 
   /** The talk that she should think about next. */
   private get waiting(): Talk | undefined {
-    return [this.confidential, this.open].find(({ isWaiting, news }) => isWaiting && news.length);
+    const talks = [this.confidential, this.open, ...this.whispers.values()];
+    return talks.find(({ isWaiting, news }) => isWaiting && news.length);
   }
 
   private addNews(what: string): void {
@@ -332,8 +370,15 @@ export class Mind {
   private forgetGoneGuests(): boolean {
     const { open } = this;
     const isThere = (guest: string) => this.deps.body.hasGuests(guest);
+    let wasWaiting = false;
+    for (const [guest, talk] of this.whispers) {
+      if (isThere(guest)) continue;
+      // Somebody else may come back under this name.
+      this.whispers.delete(guest);
+      wasWaiting ||= talk.isWaiting;
+    }
     const gone = new Set(open.callers.filter((guest) => !isThere(guest)).map(guestName));
-    if (gone.size === 0) return false;
+    if (gone.size === 0) return wasWaiting;
     open.add(`* ${[...gone].join(', ')} left before you could answer.`);
     open.callers = open.callers.filter(isThere);
     if (open.asker !== 'guest' || open.callers.length > 0) return false;
@@ -382,10 +427,11 @@ export class Mind {
 
   /** Returns who hears her. Guests hear nothing private, and the chat has only answers to the player. */
   private audienceOf(talk: Talk, asker: Talk['asker']): Audience {
-    const isOpen = talk === this.open;
+    const { whisperTo } = talk;
     return {
-      inGame: isOpen || !this.deps.body.hasGuests(),
-      inApp: !isOpen || asker === 'player',
+      inGame: talk === this.open || whisperTo !== undefined || !this.deps.body.hasGuests(),
+      whisperTo,
+      inApp: !this.isForGuests(talk) || asker === 'player',
     };
   }
 
@@ -419,10 +465,11 @@ export class Mind {
         // Show the player only answers to them and questions: guests can make her say anything.
         const isForPlayer = asker === 'player' || QUESTION.test(line);
         if (isOpen && isForPlayer) this.confidential.add(`* You said in the game: "${line}"`);
-        const isSeen = audience.inApp || !this.deps.body.isAlone();
+        const isSeen = audience.inApp || !this.isMissedByPlayer(talk);
         if (isSeen && QUESTION.test(line)) this.playersWord.noteQuestion(line);
         if (callers.length > 0) this.partners = { names: callers, until: Date.now() + TALK_MS };
-        if (!isOpen) this.owesReply = false;
+        if (isOpen) this.open.record(`you: ${line}`);
+        if (talk === this.confidential) this.owesReply = false;
         this.company.noteSpeaker(herself.name);
         this.deps.say(line, written, audience);
       },
@@ -430,7 +477,8 @@ export class Mind {
     const reply = await this.ask(talk, asked, signal, isHeard ? speech : undefined);
     const isCut = !reply || reply.stopReason === 'max_tokens';
     const uses = reply?.toolUses ?? [];
-    const isInfluenced = this.hasHeardOthers && (isOpen || this.deps.body.hasGuests());
+    const isInfluenced =
+      this.hasHeardOthers && (this.isForGuests(talk) || this.deps.body.hasGuests());
     const mayUseAll = asker !== 'guest' && (reportTo || !isInfluenced);
     const held = mayUseAll ? [] : this.hands.heldIn(uses, asker);
     const free = uses.filter((use) => !held.includes(use));
@@ -453,7 +501,7 @@ export class Mind {
     for (const use of held) {
       const refused = isNote(use)
         ? notNoted(herself.player)
-        : refusal(herself.player, this.deps.body.isAlone());
+        : refusal(herself.player, this.isMissedByPlayer(talk));
       found.push([use.id, { content: asker === 'guest' ? refused : DECIDED_NEXT }]);
     }
     this.restarts = 0;
@@ -486,13 +534,13 @@ export class Mind {
     { talk, asker, signal }: Pick<Thought, 'talk' | 'asker' | 'signal'>,
   ): Promise<void> {
     const { confidential } = this;
-    const { herself, body, system } = this.deps;
+    const { herself, system } = this.deps;
     const tools = held.map(({ name }) => name).join(', ');
     const areNotes = held.every(isNote);
     if (asker === 'guest') {
       if (areNotes) return;
       // If the player is in the game, they can read her question there.
-      if (this.awaitsPermission || !body.isAlone()) return;
+      if (this.awaitsPermission || !this.isMissedByPlayer(talk)) return;
       this.awaitsPermission = true;
       confidential.asker ??= 'guest';
       this.confide(askForPermission(herself.player, tools), 'soon');
@@ -567,17 +615,22 @@ export class Mind {
     const { company } = this;
     const { body, goals, herself } = this.deps;
     const hasGuests = body.hasGuests();
+    const isForGuests = this.isForGuests(talk);
+    const isWhisperedToGuest = this.isWhisperedToGuest(talk);
     const onCall = `You are on a voice call with ${herself.player}: what you write is spoken aloud, so write only what can be said.`;
     return [
       'NOW',
-      body.scene(talk === this.open),
+      body.scene(isForGuests),
       company.names.length === 1 && `${company.names[0]} plays along, a companion like you.`,
       company.names.length > 1 && `${company.names.join(', ')} play along, companions like you.`,
       this.hands.plansIn(talk),
-      talk !== this.open && goals.list && `Your goals: ${goals.list}.`,
-      hasGuests && talk === this.open && amongGuests(herself.player),
-      hasGuests && talk === this.confidential && besideGuests(herself.player),
-      this.isOnCall && onCall,
+      !isForGuests && goals.list && `Your goals: ${goals.list}.`,
+      hasGuests && isForGuests && amongGuests(herself.player),
+      isWhisperedToGuest && WHISPERING,
+      hasGuests &&
+        talk === this.confidential &&
+        besideGuests(herself.player, talk.whisperTo !== undefined),
+      this.isOnCall && !isWhisperedToGuest && onCall,
       `On ${herself.player}'s clock it is ${formatNow()}.`,
     ]
       .filter(Boolean)

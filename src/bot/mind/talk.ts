@@ -21,11 +21,31 @@ export class Talk {
   isWaiting = false;
   /** How many events there were since her last note. */
   unnoted = 0;
+  /** All events and her own lines, for `catchUp`. */
+  private readonly log: string[] = [];
+  /** How much of another talk's `log` this one has. */
+  private known = 0;
 
-  constructor(readonly system: TextBlock[]) {}
+  constructor(
+    readonly system: TextBlock[],
+    /** The only person who hears her in the game; `undefined` if she speaks aloud. */
+    public whisperTo?: string,
+  ) {}
 
   add(what: string): void {
+    this.record(what);
     this.news.push(what);
     if (this.news.length > MAX_NEWS) this.news.shift();
+  }
+
+  /** Notes a line of hers, which is no news in this talk. */
+  record(what: string): void {
+    this.log.push(what);
+  }
+
+  /** Adds what was said and has happened in another talk since the last call. */
+  catchUp({ log }: Talk): void {
+    for (const what of log.slice(this.known).slice(-MAX_NEWS)) this.add(what);
+    this.known = log.length;
   }
 }

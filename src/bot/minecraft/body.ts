@@ -108,7 +108,7 @@ export class WorldBody {
   }
 
   scene = (isForGuests = false): string => sceneOf(this.self, this.stance.words, isForGuests);
-  say = (line: string): void => say(this.self.bot, line);
+  say = (line: string, whisperTo?: string): void => say(this.self.bot, line, whisperTo);
   dashboard = () => ({
     ...snapshotOf(this.self),
     ...(this.stance.isFollowing && { activity: 'following' }),

@@ -6,7 +6,11 @@ import { listen, say } from './chat';
 /** Returns a bot that listens to the game's news, and what it notices. */
 function listenToNews() {
   const events: string[] = [];
-  const bot = Object.assign(new EventEmitter(), { username: 'Mira' });
+  const bot = Object.assign(new EventEmitter(), {
+    username: 'Mira',
+    _client: new EventEmitter(),
+    supportFeature: () => false,
+  });
   const company = {
     whoIs: (name: string) => (name === 'xX_sam' ? 'player' : 'stranger'),
     call: (name: string) => (name === 'xX_sam' ? 'Sam' : name),
@@ -78,9 +82,17 @@ test.each([
   expect(events).toEqual([`later: ${news}`]);
 });
 
-test('when a long line is split, no part of it becomes a command', () => {
+test.each([
+  ['1.8', true, 97],
+  ['1.11', false, 253],
+])('in %s, no part of a long line becomes a command', (_version, isOld, length) => {
   const lines: string[] = [];
-  const bot = { chat: (text: string) => void lines.push(text) };
-  say(bot as unknown as Parameters<typeof say>[0], `/${'a'.repeat(235)} /kill Sam`);
-  expect(lines).toEqual(['a'.repeat(235), 'kill Sam']);
+  const bot = { chat: (text: string) => void lines.push(text), supportFeature: () => isOld };
+  const word = 'a'.repeat(length);
+  say(bot as unknown as Parameters<typeof say>[0], `/${word} /kill Sam`);
+  expect(lines).toEqual([word, 'kill Sam']);
+  lines.length = 0;
+  say(bot as unknown as Parameters<typeof say>[0], `/${word} /kill Sam`, 'Kim');
+  expect(lines.every((line) => line.startsWith('/tell Kim '))).toBe(true);
+  expect(Math.max(...lines.map((line) => line.length))).toBeLessThanOrEqual(length + 3);
 });

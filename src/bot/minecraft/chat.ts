@@ -2,26 +2,31 @@ import type { Bot } from 'mineflayer';
 import type { Senses } from '../body';
 import type { Company } from './company';
 
-/** Older versions of the game cut longer lines. */
-const LINE_CHARS = 240;
+/** The longest message that the game accepts, in older versions and since 1.11. */
+const MESSAGE_CHARS = { older: 100, newer: 256 };
 
-/** Sends a line to the game's chat. It is never taken for a command. */
-export function say(bot: Bot, line: string): void {
+/**
+ * Sends a line to the game's chat, or whispers it to one person. The line itself is never taken for
+ * a command.
+ */
+export function say(bot: Bot, line: string, whisperTo?: string): void {
+  const command = whisperTo === undefined ? '' : `/tell ${whisperTo} `;
+  const maxChars = MESSAGE_CHARS[bot.supportFeature('lessCharsInChat') ? 'older' : 'newer'];
   const words = line.replace(/\s+/g, ' ');
   for (let at = 0; at < words.length; ) {
-    const rest = words.slice(at, at + LINE_CHARS);
+    const rest = words.slice(at, at + maxChars - command.length);
     const end =
       at + rest.length < words.length ? rest.lastIndexOf(' ') + 1 || rest.length : rest.length;
     const piece = rest
       .slice(0, end)
       .replace(/^[\s/]+/, '')
       .trim();
-    if (piece) bot.chat(piece);
+    if (piece) bot.chat(command + piece);
     at += end;
   }
 }
 
-/** Language keys that mark speech in older versions, which don't send the speaker's id. */
+/** The language keys of speech. */
 const SPEECH = { chat: 'chat.type.text', whisper: 'commands.message.display.incoming' };
 const NOBODY = '00000000-0000-0000-0000-000000000000';
 
@@ -66,18 +71,33 @@ export function listen({ bot, company, senses, onSpeech }: Deps): void {
    * Sam: hi".
    */
   let isFrom = (_name: string, _kind: keyof typeof SPEECH): boolean => false;
-  bot.on('message', ({ translate }, position, sender?: string | null) => {
+  /** Whether everybody has heard the latest line, as in "<K> Sam whispers to you: hi". */
+  let isAloud = true;
+  // Up to 1.18, whispers are system messages, and the library drops the sender of those.
+  let systemSender: string | undefined;
+  bot._client.prependListener('systemChat', ({ sender }: { sender?: string }) => {
+    systemSender = sender;
+  });
+  // Up to 1.15, no message has a sender. Since 1.19, only messages of commands lack it.
+  const mayLackSender = !bot.supportFeature('signedChat');
+  bot.on('message', (message, position, chatSender?: string | null) => {
+    const { translate } = message;
+    const sender = position === 'system' ? systemSender : chatSender;
+    isAloud = message.toString().startsWith('<');
     isFrom = (name, kind) => {
       if (sender && sender !== NOBODY) return sender === bot.players[name]?.uuid;
-      return position === 'chat' && (!translate || translate === SPEECH[kind]);
+      if (kind === 'whisper') return mayLackSender && !sender && translate === SPEECH.whisper;
+      return position === 'chat' && (!translate || translate === SPEECH.chat);
     };
   });
   for (const kind of ['chat', 'whisper'] as const) {
     bot.on(kind, (name, text) => {
-      if (name === bot.username || !text.trim()) return;
+      const isWhisper = kind === 'whisper';
+      // "<K> Sam whispers to you: hi" was said aloud.
+      if (name === bot.username || !text.trim() || (isWhisper && isAloud)) return;
       const speaker = isFrom(name, kind) ? company.whoIs(name) : 'stranger';
       if (speaker === 'player') company.noteActivity();
-      senses.heard(speaker, name, text);
+      senses.heard(speaker, name, text, isWhisper);
       onSpeech(name);
     });
   }

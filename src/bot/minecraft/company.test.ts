@@ -28,7 +28,12 @@ test('a player who stands still is away, unless they speak', () => {
   onTestFinished(() => void vi.useRealTimers());
   const position = { x: 0, y: 64, z: 0, clone: () => position };
   const players = { Sam: { username: 'Sam', entity: { position, yaw: 0, pitch: 0 } } };
-  const bot = Object.assign(new EventEmitter(), { players, username: 'Mira' });
+  const bot = Object.assign(new EventEmitter(), {
+    players,
+    username: 'Mira',
+    _client: new EventEmitter(),
+    supportFeature: () => false,
+  });
   const init = { joinTarget: { owner: 'Sam' }, preferred_name: 'Sam' };
   const company = new Company(bot as unknown as Bot, init, { companions: [] });
   const senses = { heard() {} };

@@ -1,10 +1,14 @@
 import { once } from 'node:events';
 import type { AddressInfo } from 'node:net';
 import type { Client, Server } from 'minecraft-protocol';
+import type { Player } from 'mineflayer';
 import { expect, test, vi } from 'vitest';
 import { supportedVersions } from '#shared/minecraft/versions';
 import { load } from '../../../dev/minecraft/squid';
-import { type Arrival, TurnedAway } from '../body';
+import { sendWhisper } from '../../../dev/minecraft/whispers';
+import { type Arrival, type Senses, TurnedAway } from '../body';
+import { listen, say } from './chat';
+import { Company } from './company';
 import { connect } from './connection';
 
 // These worlds have no land to wait for.
@@ -87,8 +91,29 @@ async function openEmpty(version: string): Promise<[Server, port: number]> {
   return [server, socketServer.address().port];
 }
 
-test.each(supportedVersions)('she can join a world of version %s', async (version) => {
-  const [server, port] = await openEmpty(version);
-  (await enter(port)).end();
-  server.close();
-});
+test.each(supportedVersions)(
+  'in a world of version %s, she answers a whisper with a whisper',
+  async (version) => {
+    const [server, port] = await openEmpty(version);
+    const bot = await enter(port);
+    const sam = { username: 'Sam', uuid: '11111111-2222-3333-4444-555555555555' };
+    bot.players.Sam = sam as Player;
+    const init = { joinTarget: { owner: 'Sam' }, preferred_name: 'Sam' };
+    const company = new Company(bot, init, { companions: [] });
+    const heard = new Promise((resolve) => {
+      const senses = { heard: (...line: unknown[]) => resolve(line) } as unknown as Senses;
+      listen({ bot, company, senses, onSpeech() {} });
+    });
+    const client = Object.values(server.clients)[0] as Client;
+    sendWhisper(client, version, sam, 'psst');
+    expect(await heard).toEqual(['player', 'Sam', 'psst', true]);
+    const sent = new Promise((resolve) => {
+      client.on('chat', ({ message }) => resolve(message));
+      client.on('chat_command', ({ command }) => resolve(`/${command}`));
+    });
+    say(bot, 'yes?', 'Sam');
+    expect(await sent).toBe('/tell Sam yes?');
+    bot.end();
+    server.close();
+  },
+);

@@ -79,8 +79,8 @@ class Place {
       ...(this.arrival.init.visionMode === 'continuous' && {
         glance: async () => (this.isThere ? this.body.glance() : undefined),
       }),
-      say: (line) => {
-        if (this.isThere) this.body.say(line);
+      say: (line, whisperTo) => {
+        if (this.isThere) this.body.say(line, whisperTo);
       },
       stand: () => this.body.stand(),
       isAlone: () => !this.isThere || this.body.isAlone,
