@@ -20,6 +20,12 @@ import {
 } from './rooms';
 import { writeTestPack } from './testPacks';
 
+// Without the packs of a development run, no room can be shown, on any system.
+vi.mock('../host/addon', () => ({
+  addonAvailability: () => 'unsupported_platform',
+  isFakeDesktop: () => false,
+}));
+
 freshUserData();
 let id = '';
 let file = '';
