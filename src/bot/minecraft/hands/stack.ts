@@ -1,5 +1,6 @@
 import { unlessAborted } from '../../../main/service/unlessAborted';
 import { Failure } from '../../body';
+import { SIDES } from '../legs/moves';
 import { type Move, Vec3 } from '../libraries';
 import type { Hands } from './hands';
 
@@ -7,6 +8,7 @@ import type { Hands } from './hands';
 const BESIDE = 3.3;
 const WALK_MS = 20_000;
 const TRIES = 4;
+const JUMP_TICKS = 10;
 
 /**
  * Stacks blocks below her until she reaches high places. Returns `false` if there is no room beside
@@ -51,7 +53,11 @@ export async function stackUp(
   if (!(await walks(places)) && !(await walks([first]))) return false;
   const { position } = bot.entity;
   const near = places.filter((at) => distance(position.floored(), at) <= BESIDE);
-  while (!near.every(hands.reaches)) await stackOne(hands, signal);
+  while (!near.every(hands.reaches)) {
+    // Somebody may have pushed her off.
+    if (bot.entity.position.y > first.y) throw new Failure('no_path', 'you are too far away');
+    await stackOne(hands, signal);
+  }
   return true;
 }
 
@@ -71,7 +77,10 @@ async function stackOne(hands: Hands, signal: AbortSignal): Promise<void> {
     if (!below) break;
     bot.setControlState('jump', true);
     try {
-      while (bot.entity.onGround) await unlessAborted(bot.waitForTicks(1), signal);
+      // A reflex may keep her from jumping.
+      for (let tick = 0; tick < JUMP_TICKS && bot.entity.onGround; tick++) {
+        await unlessAborted(bot.waitForTicks(1), signal);
+      }
       await unlessAborted(bot.placeBlock(below, new Vec3(0, 1, 0)), signal);
     } catch {
       signal.throwIfAborted();
@@ -87,11 +96,14 @@ async function stackOne(hands: Hands, signal: AbortSignal): Promise<void> {
 /** Removes the blocks that she has stacked up below her, so that she needn't jump down. */
 export async function stepDown(hands: Hands, signal: AbortSignal): Promise<void> {
   const { bot, claims, legs } = hands.self;
+  const isSolid = (at: Vec3) => bot.blockAt(at, false)?.boundingBox === 'block';
   for (;;) {
     await legs.land(signal);
     const below = bot.entity.position.floored().offset(0, -1, 0);
+    // Keep ground that she has filled up.
+    const isHigh = SIDES.some(([x, z]) => [0, -1].every((y) => !isSolid(below.offset(x, y, z))));
     const isStacked = claims.isHers(below) && !claims.isWork(below);
-    if (!isStacked || bot.blockAt(below)?.boundingBox !== 'block') return;
+    if (!isHigh || !isStacked || !isSolid(below)) return;
     await hands.dig(below, signal);
   }
 }
