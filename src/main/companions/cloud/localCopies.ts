@@ -145,8 +145,8 @@ async function refresh(id: string, scope: string, fromCloud: FromCloud): Promise
           description,
           edited_at,
           metadata,
-          // The cloud assigns this id to companions that were created here.
-          public_id: current.public_id ?? row.public_id,
+          // The cloud assigns this id, and another one if the companion is uploaded again.
+          public_id: row.public_id ?? current.public_id,
           portrait_image: hasImage('portrait') ? merged.portrait_image : current.portrait_image,
           skin: hasImage('skin') ? merged.skin : current.skin,
           // If an image is missing, keep the old time, so that the next call tries again.

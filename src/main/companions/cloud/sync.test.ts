@@ -10,6 +10,7 @@ import { getCharacter, patchCharacter, saveCharacter } from '../characters';
 import { deleteCharacter } from '../removal';
 import { testCompanion } from '../testCompanion';
 import { deleteCharacterRow, listMyCharacters } from './characterRows';
+import { ensureLocallyCached } from './localCopies';
 import { enqueueDelete, enqueueUpsert, getStatus } from './syncQueue';
 import { processNext, resume, retry } from './syncWorker';
 import { testAccount } from './testAccount';
@@ -163,6 +164,17 @@ test('a deletion that was cut off spares a companion who was uploaded again sinc
   await retry(id);
   expect(account.rows()).toEqual([again]);
   expect((await getStatus()).pending).toBe(0);
+});
+
+test('a companion who was uploaded again by another computer can be deleted here', async () => {
+  const { id } = await saveCharacter(testCompanion({ owner: account.userId }));
+  await drain();
+  const updated_at = new Date(Date.now() + 1000).toISOString();
+  Object.assign(account.rows()[0] ?? {}, { public_id: 'NEW1', updated_at });
+  await ensureLocallyCached(id);
+  await deleteCharacter(id);
+  await drain();
+  expect(account.rows()).toEqual([]);
 });
 
 test('companions of one profile are never uploaded to another account', async () => {
