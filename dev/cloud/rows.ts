@@ -70,7 +70,7 @@ const refuse = (c: Context, status: ContentfulStatusCode, code: string, message:
   c.json({ code, message, details: null, hint: null }, status);
 
 /** The backend's tables and database functions, as far as the program needs them. */
-export function rowRoutes(accounts: Accounts): Hono {
+export function rowRoutes(accounts: Accounts, clock: { aheadMs: number }): Hono {
   const app = new Hono();
   const rowsOf = (table: string): Row[] => {
     accounts.state.tables[table] ??= [];
@@ -80,7 +80,7 @@ export function rowRoutes(accounts: Accounts): Hono {
   let lastChange = 0;
   /** Returns a unique time for each change, so that it shows which version of a row is newer. */
   const timeOfChange = () => {
-    lastChange = Math.max(Date.now(), lastChange + 1);
+    lastChange = Math.max(Date.now() + clock.aheadMs, lastChange + 1);
     return new Date(lastChange).toISOString();
   };
 

@@ -143,7 +143,7 @@ export async function startCloud(options: CloudOptions = {}) {
   });
   app.route('/', analyticsRoutes(events));
   app.route('/supabase/auth/v1', authRoutes(accounts));
-  app.route('/supabase/rest/v1', rowRoutes(accounts));
+  app.route('/supabase/rest/v1', rowRoutes(accounts, clock));
   app.route('/supabase', fileAndFunctionRoutes(accounts));
   app.route('/', portraitRoutes(accounts));
   app.route('/', thumbnailRoutes(accounts));

@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest';
+import type { CloudRequest } from '../../../dev/cloud/script';
 import { testPng } from '../avatars/testModel';
 import { patchCharacter, saveCharacter } from '../companions/characters';
+import { cacheMyCloudCharacters } from '../companions/cloud/localCopies';
 import { dropOpsForUuid } from '../companions/cloud/syncQueue';
 import { processNext } from '../companions/cloud/syncWorker';
 import { testAccount } from '../companions/cloud/testAccount';
@@ -32,6 +34,24 @@ test('a companion who was deleted on another computer only comes back if her use
   // Her picture is uploaded too, although this computer has sent it before.
   await processNext();
   expect(Object.keys(state.files)).toEqual([`portraits/${account.userId}/${id}.png`]);
+});
+
+test('a companion is offered again if her upload was cut off, and later uploaded with her portrait', async () => {
+  const { id } = await saveCharacter(testCompanion(), { onlyHere: true });
+  await addPortraitVersion(id, testPng(), 'upload');
+  await dropOpsForUuid(id);
+  const isNew = ({ method, path }: CloudRequest) =>
+    method === 'POST' && path.endsWith('characters');
+  account.cloud.loseAnswer({ when: isNew });
+  expect(await uploadLocalOnly([id])).toMatchObject([{ id, ok: false }]);
+  expect((await listLocalOnly()).characters).toMatchObject([{ id, isDeletedElsewhere: false }]);
+
+  Object.assign(account.rows()[0] ?? {}, { created_at: '2026-01-01T00:00:00.000Z' });
+  await cacheMyCloudCharacters(account.userId);
+  for (let passes = 0; passes < 2; passes++) await processNext();
+  expect(Object.keys(account.cloud.accounts.state.files)).toEqual([
+    `portraits/${account.userId}/${id}.png`,
+  ]);
 });
 
 test('a portrait that fails to upload is uploaded later', async () => {

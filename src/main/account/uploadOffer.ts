@@ -5,7 +5,7 @@ import { codeOf } from '#shared/codedError';
 import { msg } from '#shared/i18n/message';
 import type { LocalCompanion, UploadOutcome } from '#shared/localImport';
 import { getCharacter, listCharacters, patchCharacter } from '../companions/characters';
-import { asNewcomer, listMyCharacters } from '../companions/cloud/characterRows';
+import { asNewcomer, isArriving, listMyCharacters } from '../companions/cloud/characterRows';
 import { queueChange } from '../companions/cloud/queueChange';
 import { isForeignOwned, readQueue } from '../companions/cloud/syncQueue';
 import { uploadCompanion, type Writer, writerFor } from '../companions/cloud/upload';
@@ -33,7 +33,8 @@ export async function listLocalOnly(): Promise<{
     }),
   ]);
   const otherIds = new Set([
-    ...(cloud ?? []).map(({ id }) => id),
+    // If an upload was cut off, offer it again.
+    ...(cloud ?? []).filter((row) => !isArriving(row)).map(({ id }) => id),
     ...added_world_ids,
     // These are already queued for upload.
     ...queued.map(({ uuid }) => uuid),

@@ -6,6 +6,7 @@ import { withinReason } from '#shared/ipc/arguments';
 import { isRecord } from '#shared/json';
 import { backendError } from '../../hosted/backendError';
 import { getClient } from '../../hosted/client';
+import { serviceTime } from '../../hosted/serviceClock';
 import { withTimeout } from '../../hosted/withTimeout';
 import { logger } from '../../service/log';
 import { withNewerParts } from './parts';
@@ -89,16 +90,22 @@ export const checkedNow = () => ({
   moderation_provider: 'moderation-disabled',
 });
 
+/** A key in the metadata of a new row, until its computer knows that the row was stored. */
+const UNCONFIRMED = 'is_arriving';
+/** The computer that uploads a companion may be switched off before it knows, even for good. */
+const LONGEST_ARRIVAL_MS = 30 * 60_000;
+
+export const isUnconfirmed = ({ metadata }: Character): boolean => metadata[UNCONFIRMED] === true;
+
 /**
- * A key in the metadata of a new row, until its computer knows that the row was stored. Others
- * don't show the companion before: if they deleted her, she would be uploaded again.
+ * Whether other computers don't show a new companion yet. If they deleted her now, she would be
+ * uploaded again.
  */
-const ARRIVING = 'is_arriving';
+export const isArriving = (character: Character): boolean =>
+  isUnconfirmed(character) && serviceTime() - Date.parse(character.created) < LONGEST_ARRIVAL_MS;
 
-export const isArriving = ({ metadata }: Character): boolean => metadata[ARRIVING] === true;
-
-function withoutArrival(character: Character): Character {
-  const { [ARRIVING]: _, ...metadata } = character.metadata;
+function asConfirmed(character: Character): Character {
+  const { [UNCONFIRMED]: _, ...metadata } = character.metadata;
   return { ...character, metadata };
 }
 
@@ -108,7 +115,7 @@ const MAX_TRIES = 5;
 /**
  * Uploads the parts of a companion that are newer than in the cloud. Returns her as she is there,
  * or `null` if she was deleted there. She becomes public only with `publishes`. If she is new there
- * (`isArriving`), store her `public_id` on this computer, and call this again with it.
+ * (`isUnconfirmed`), store her `public_id` on this computer, and call this again with it.
  */
 export async function upsertCharacter(
   character: Character,
@@ -130,13 +137,13 @@ export async function upsertCharacter(
     const inCloud = await readRow(id, table, { retry: false });
     if (!inCloud) {
       if (public_id || cloud_updated_at) return null;
-      const metadata = { ...character.metadata, [ARRIVING]: true };
+      const metadata = { ...character.metadata, [UNCONFIRMED]: true };
       const shared = publishes && character.shared;
       const row = characterToRow({ ...character, metadata, shared }, owner);
       return write(id, (signal) => table.upsert(row).select('*').abortSignal(signal));
     }
     const merged = withNewerParts(inCloud, character, { publishes });
-    const next = public_id === inCloud.public_id ? withoutArrival(merged) : merged;
+    const next = public_id === inCloud.public_id ? asConfirmed(merged) : merged;
     const changes = {
       ...changedColumns(characterToRow(inCloud, owner), characterToRow(next, owner)),
       ...(publishes && next.shared && checkedNow()),
@@ -184,7 +191,7 @@ export async function touchRow(id: string, client: SupabaseClient): Promise<void
   await write(id, (signal) => table.update({ id }).eq('id', id).select('*').abortSignal(signal));
 }
 
-/** Returns all companions of an owner, without new ones (`isArriving`) and rows that aren't valid. */
+/** Returns all companions of an owner, without rows that aren't valid. */
 export async function listMyCharacters(owner: string): Promise<Character[]> {
   const table = await characters();
   const { data, error, status } = await withTimeout('list', (signal) =>
@@ -193,8 +200,7 @@ export async function listMyCharacters(owner: string): Promise<Character[]> {
   if (error) throw backendError('CLOUD_LIST_FAILED', { error, status });
   return data.flatMap((row) => {
     try {
-      const character = rowToCharacter(row);
-      return isArriving(character) ? [] : character;
+      return rowToCharacter(row);
     } catch {
       logger.warn(`the cloud's row of ${row.id} is no companion`);
       return [];

@@ -1,6 +1,6 @@
 import { existsSync } from 'node:fs';
 import { readFile, rm } from 'node:fs/promises';
-import { expect, test, vi } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import type { Character } from '#shared/character';
 import { testPng } from '../../avatars/testModel';
 import { paths } from '../../profile/paths';
@@ -237,6 +237,17 @@ test('a guest’s name can’t add instructions to prompts, and an overlong pers
   expect((await getCharacter(own))?.persona).toEqual(persona);
   const endless = upload({ persona: { ...persona, expanded: 'x'.repeat(8_000_000) } });
   await expect(ensureLocallyCached(endless)).rejects.toThrow('too long');
+});
+
+test('a companion whose computer was switched off during the upload arrives later', async () => {
+  vi.useFakeTimers({ toFake: ['Date', 'setTimeout', 'clearTimeout'], shouldAdvanceTime: true });
+  onTestFinished(() => void vi.useRealTimers());
+  upload({ name: 'Nova', metadata: { is_arriving: true } });
+  Object.assign(account.rows()[0] ?? {}, { created_at: new Date().toISOString() });
+  await cacheMyCloudCharacters(account.userId);
+  expect(await listCharacters()).toEqual([]);
+  await vi.advanceTimersByTimeAsync(30 * 60_000);
+  await vi.waitFor(async () => expect(await listCharacters()).toMatchObject([{ name: 'Nova' }]));
 });
 
 test('a late download is stored in the profile that requested it', async () => {

@@ -23,7 +23,7 @@ import {
   isAheadOfCloud,
   noteInCloud,
 } from './characterImages';
-import { downloadCharacter, listMyCharacters } from './characterRows';
+import { downloadCharacter, isArriving, isUnconfirmed, listMyCharacters } from './characterRows';
 import { asGuest } from './guest';
 import { changedParts, isNewer, withNewerParts } from './parts';
 import { enqueueUpsert, readQueue } from './syncQueue';
@@ -107,6 +107,8 @@ async function refresh(id: string, scope: string, fromCloud: FromCloud): Promise
   if (!local?.owner || local.is_default) return;
   const row = await fromCloud();
   if (!row || !isCloudNewer(row.cloud_updated_at, local.cloud_updated_at)) return;
+  // The upload of this companion was cut off, so her pictures may be missing in the cloud.
+  if (!local.public_id && isUnconfirmed(row)) return enqueueUpsert(local, scope);
 
   // Changes from here that never arrived are kept, and sent again.
   const merged = isOwn(row, scope) ? withNewerParts(row, local) : row;
@@ -240,11 +242,13 @@ async function storeImages(
 }
 
 const RETRY_MS = 30_000;
+const ARRIVAL_CHECK_MS = 5 * 60_000;
 let retryTimer: NodeJS.Timeout | undefined;
 
 /**
  * Copies all companions of an account from the cloud into its profile. Tries again while the cloud
- * can't be reached: a new computer would seem to have none. Never rejects.
+ * can't be reached: a new computer would seem to have none. Also waits for new companions
+ * (`isArriving`). Never rejects.
  */
 export async function cacheMyCloudCharacters(account: string | null): Promise<void> {
   clearTimeout(retryTimer);
@@ -253,8 +257,10 @@ export async function cacheMyCloudCharacters(account: string | null): Promise<vo
     // These changes may reach the cloud during the request: its list may be outdated.
     const queuedIds = new Set((await readQueue(account)).map(({ uuid }) => uuid));
     const rows = await listMyCharacters(account);
+    const arrived = rows.filter((row) => !isArriving(row));
+    if (arrived.length < rows.length) checkLater(account, ARRIVAL_CHECK_MS);
     await Promise.all(
-      rows.map((row) =>
+      arrived.map((row) =>
         ensureLocallyCached(
           row.id,
           account,
@@ -264,8 +270,13 @@ export async function cacheMyCloudCharacters(account: string | null): Promise<vo
     );
   } catch (error) {
     logger.warn(`cacheMyCloudCharacters failed: ${(error as Error).message}`);
-    if (!isProfileOpen(account)) return;
-    retryTimer = setTimeout(() => void cacheMyCloudCharacters(account), RETRY_MS);
-    retryTimer.unref();
+    checkLater(account, RETRY_MS);
   }
+}
+
+function checkLater(account: string, ms: number): void {
+  if (!isProfileOpen(account)) return;
+  clearTimeout(retryTimer);
+  retryTimer = setTimeout(() => void cacheMyCloudCharacters(account), ms);
+  retryTimer.unref();
 }

@@ -9,7 +9,7 @@ import { SCOPE_LOCAL, setActiveScope } from '../../profile/scope';
 import { getCharacter, patchCharacter, saveCharacter } from '../characters';
 import { deleteCharacter } from '../removal';
 import { testCompanion } from '../testCompanion';
-import { deleteCharacterRow, listMyCharacters } from './characterRows';
+import { deleteCharacterRow, isArriving, listMyCharacters } from './characterRows';
 import { ensureLocallyCached } from './localCopies';
 import { enqueueDelete, enqueueUpsert, getStatus } from './syncQueue';
 import { processNext, resume, retry } from './syncWorker';
@@ -99,11 +99,13 @@ test.each([
   await drain();
   expect(account.rows()).toHaveLength(1);
   // Another computer deletes the companions that it can see.
-  const others = await listMyCharacters(account.userId);
+  const visible = async () =>
+    (await listMyCharacters(account.userId)).filter((row) => !isArriving(row));
+  const others = await visible();
   expect(others).toHaveLength(seen);
   for (const { id } of others) await deleteCharacterRow(id);
   await retry(id);
-  expect(await listMyCharacters(account.userId)).toHaveLength(1 - seen);
+  expect(await visible()).toHaveLength(1 - seen);
   expect(account.rows()).toHaveLength(1 - seen);
 });
 

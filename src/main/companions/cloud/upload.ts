@@ -16,7 +16,7 @@ import {
   noteInCloud,
   uploadCharacterAsset,
 } from './characterImages';
-import { isArriving, touchRow, upsertCharacter } from './characterRows';
+import { isUnconfirmed, touchRow, upsertCharacter } from './characterRows';
 import { isNewer } from './parts';
 
 const imagesSent = new Listeners<string>('images in the cloud');
@@ -57,7 +57,7 @@ export async function uploadCompanion(
     const noted = { scope: account, onlyHere: true };
     await patchCharacter(character.id, (it) => ({ ...it, public_id }), noted);
   }
-  if (inCloud && isArriving(inCloud)) inCloud = await upsert({ ...character, public_id });
+  if (inCloud && isUnconfirmed(inCloud)) inCloud = await upsert({ ...character, public_id });
   if (!inCloud) {
     logger.info(`sync-queue: ${character.id} stays on this computer: the account has lost her`);
     return { inCloud };
