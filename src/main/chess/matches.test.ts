@@ -158,11 +158,12 @@ test('the prompt lists the pieces on the board and the captured ones', async () 
   expect(asked()).toContain('You have taken nothing; they have taken a pawn.');
 });
 
-test('if the model fails or names no move, the companion still plays one', async () => {
+test('if the model names no move, the companion still plays one and says her line', async () => {
   await startChess(her);
   says('hm');
   matchOf(her).play('e2e4');
   await shown();
+  expect(await rows()).toEqual(['hm']);
   matchOf(her).opponent.acknowledge(state().pendingAiMove?.uci ?? '');
   expect(state().history).toHaveLength(2);
 });

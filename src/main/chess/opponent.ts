@@ -234,14 +234,14 @@ export class Opponent {
   }
 
   /** Plays the first candidate if the model chose no move. */
-  private async fallBack(): Promise<void> {
+  private async fallBack(lines?: Say[]): Promise<void> {
     const { board, thoughts } = this;
     await thoughts.assess(board.game.fen);
     if (board.isOver) return;
     const [first] = thoughts.candidates;
     if (!first) throw new Error('no candidates');
     board.log.line(`fallback: playing first candidate ${first.san}`);
-    this.hold(first);
+    this.hold(first, lines);
   }
 
   private hold({ uci, san }: MoveNotation, lines: Say[] = []): void {
@@ -344,6 +344,8 @@ export class Opponent {
       board.end(end);
     } else if (move) {
       this.hold(move, lines);
+    } else if (lines.length > 0) {
+      await this.fallBack(lines);
     }
     return spoken;
   }
