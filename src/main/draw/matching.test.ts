@@ -3,6 +3,9 @@ import { makeRng } from '#shared/draw/random';
 import { nextLookAt } from './guesser';
 import { humanizeStroke, resample } from './humanize';
 import { findWordMatch, saysWord } from './matching';
+import { WORD_BANK_ZH } from './words/chinese';
+import { WORD_BANK } from './words/english';
+import { SPELLINGS } from './words/spellings';
 
 test.each([
   ['is it a cat?', 'cat', true],
@@ -18,12 +21,25 @@ test.each([
   ['tooth-brushes', 'toothbrush', true],
   ['a bath? tub?', 'bathtub', false],
   ["it's nail polish", 'snail', false],
+  ['a doughnut?', 'donut', true],
+  ['aero-planes', 'airplane', true],
+  ["a spider's web", 'spiderweb', true],
+  ['some butterflies', 'butterfly', true],
+  ['Knives!', 'knife', true],
+  ['two mice', 'mouse', true],
+  ['an aubergine', 'eggplant', false],
   ['...', 'cat', false],
   ['是猫吗', '猫', true],
   ['猫，咪', '猫咪', true],
   ['狗', '猫', false],
+  ['冰激凌', '冰淇淋', true],
 ])('the line "%s" names %s: %s', (line, word, names) => {
   expect(findWordMatch(line, word) !== null).toBe(names);
+});
+
+test('other spellings belong to words of the lists', () => {
+  const words = [...WORD_BANK, ...WORD_BANK_ZH];
+  expect(words).toEqual(expect.arrayContaining(Object.keys(SPELLINGS)));
 });
 
 test('finds the word in a line, and lines that give it away', () => {
@@ -33,6 +49,7 @@ test('finds the word in a line, and lines that give it away', () => {
   expect(saysWord('two CATS.', 'cat')).toBe(true);
   expect(saysWord('half a glass', 'glasses')).toBe(false);
   expect(saysWord('concat', 'cat')).toBe(false);
+  expect(saysWord('one doughnut left', 'donut')).toBe(true);
   expect(saysWord('you sit in the bath tub', 'bathtub')).toBe(true);
 });
 

@@ -1,3 +1,5 @@
+import { SPELLINGS } from './words/spellings';
+
 // Finds the secret word in chat lines. Chinese words may be anywhere in a line, others must stand
 // alone.
 
@@ -37,12 +39,30 @@ function splitWords(line: string): Word[] {
 
 const MIN_HALF = 3;
 
-/** Whether two words differ only in number, such as "cat" and "cats". */
-const isSame = (a: string, b: string) =>
-  a === b || a === `${b}s` || b === `${a}s` || a === `${b}es` || b === `${a}es`;
+/** Returns a word and everything that could be its plural. */
+const formsOf = (word: string) => [
+  word,
+  `${word}s`,
+  `${word}es`,
+  word.replace(/y$/, 'ies'),
+  word.replace(/fe?$/, 'ves'),
+];
 
-/** Returns where a line names the word, or `null`. */
+/** Whether two words differ only in number, such as "cat" and "cats". */
+const isSame = (a: string, b: string) => formsOf(a).includes(b) || formsOf(b).includes(a);
+
+const spellingsOf = (word: string) => [word, ...(SPELLINGS[word] ?? [])];
+
+/** Returns where a line names the word in any spelling, or `null`. */
 export function findWordMatch(line: string, word: string): TextRange | null {
+  for (const spelling of spellingsOf(word)) {
+    const match = findSpelling(line, spelling);
+    if (match) return match;
+  }
+  return null;
+}
+
+function findSpelling(line: string, word: string): TextRange | null {
   if (hasHan(word)) return findHan(line, word);
   const lineWords = splitWords(line);
   const wanted = splitWords(word).map(({ text }) => text);
@@ -92,9 +112,12 @@ function findHan(line: string, word: string): TextRange | null {
 }
 
 /** Whether a line gives the word away. Half of "glasses" doesn't. */
-export function saysWord(line: string, word: string): boolean {
+export const saysWord = (line: string, word: string): boolean =>
+  spellingsOf(word).some((spelling) => saysSpelling(line, spelling));
+
+function saysSpelling(line: string, word: string): boolean {
   if (hasHan(word)) return findHan(line, word) !== null;
-  const parts = splitWords(word).map(({ text }) => `${text}(?:es|s)?`);
+  const parts = splitWords(word).map(({ text }) => `(?:${formsOf(text).join('|')})`);
   const containsWord = new RegExp(`\\b${parts.join('[^a-z0-9]*')}\\b`).test(fold(line));
   return parts.length > 0 && (containsWord || findHalves(line, word) !== null);
 }
