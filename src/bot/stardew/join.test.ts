@@ -157,9 +157,9 @@ test('she waits where she was sent, and follows again after a call or after shop
   expect(place()).toContain('where you wait until you follow Sam again');
   await use('go');
   await use('buy', { item: 'parsnip' });
-  await expect.poll(place, PATIENCE).toContain('in the farm, following');
+  await expect.poll(place, PATIENCE).toContain('on the farm, following');
   await expect(use('buy', { item: 'a dragon' })).rejects.toThrow('does not sell');
-  await expect.poll(place, PATIENCE).toContain('in the farm, following');
+  await expect.poll(place, PATIENCE).toContain('on the farm, following');
   body.stand();
   await expect.poll(place, PATIENCE).toContain('where you wait');
   await use('go');
@@ -210,7 +210,7 @@ test('during a festival she arrives on the farm, and comes along afterwards', as
   await arrange('festival');
   const character = { ...arrival.init.character, id: 'ria', name: 'Ria' };
   const ria = await join({ ...arrival, init: { ...arrival.init, character } });
-  expect(ria.scene()).toContain('You are in the farm,');
+  expect(ria.scene()).toContain('You are on the farm,');
   game.send('go SeedShop');
   await expect.poll(() => ria.scene(), PATIENCE).toContain('You are in the seed shop,');
   game.send('go Farm');
@@ -219,14 +219,14 @@ test('during a festival she arrives on the farm, and comes along afterwards', as
 
 test('she follows the player into a house, a barn and a mine, and out again', async () => {
   await use('follow');
-  for (const [place, name] of [
-    ['FarmHouse', 'farm house'],
-    ['Big Barn', 'big barn'],
-    ['UndergroundMine5', 'underground mine5'],
-    ['Farm', 'farm'],
+  for (const [place, phrase] of [
+    ['FarmHouse', 'in the farm house'],
+    ['Big Barn', 'in the big barn'],
+    ['UndergroundMine5', 'on level 5 of the mine'],
+    ['Farm', 'on the farm'],
   ]) {
     game.send(`go ${place}`);
-    await expect.poll(() => body.scene(), PATIENCE).toContain(`You are in the ${name}, following`);
+    await expect.poll(() => body.scene(), PATIENCE).toContain(`You are ${phrase}, following`);
     expect(body.scene().includes('Betsy (animal')).toBe(place === 'Big Barn');
   }
 });

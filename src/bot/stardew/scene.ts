@@ -1,15 +1,12 @@
 import { guestName, plainName } from '../guests';
 import type { Near, Observation } from './messages';
+import { locationPhrase, placeName } from './places';
 
 const MAX_OTHERS = 10;
 const HERE = 1;
 
 const whereabouts = ({ dist }: { dist: number }): string =>
   dist <= HERE ? 'right here' : `${dist} steps away`;
-
-/** Returns "farm house" for "FarmHouse". */
-export const placeName = (map: string): string =>
-  map.replace(/([a-z])([A-Z])/g, '$1 $2').toLowerCase();
 
 /** Returns a text such as "2 trees, the nearest 3 steps away". */
 function grouped(things: readonly Near[], name: string): string[] {
@@ -52,7 +49,7 @@ function friendIn({ player, host }: Observation): string {
         : host.holding
           ? `, holding ${host.holding}`
           : '';
-  return `${player.sameLocation ? whereabouts(player) : `in the ${placeName(player.location)}`}${busy}`;
+  return `${player.sameLocation ? whereabouts(player) : locationPhrase(player.location)}${busy}`;
 }
 
 /** Describes her situation in a few short lines. */
@@ -81,13 +78,13 @@ export function sceneOf(seen: Observation, playerName: string): string {
   const state = seen.sleeping
     ? ', resting'
     : seen.followHold
-      ? `, where you stay until ${playerName} leaves the ${placeName(seen.followHold)} or you go back`
+      ? `, where you stay until ${playerName} leaves ${placeName(seen.followHold)} or you go back`
       : seen.follow
         ? ', following'
         : `, where you wait until you follow ${playerName} again`;
   return [
     `In the game it is ${seen.dayOfWeek}, ${seen.season} ${seen.day} of year ${seen.year}, ${seen.timeText}, ${seen.weather.toLowerCase()}; tomorrow: ${seen.tomorrow.toLowerCase()}.`,
-    `You are in the ${placeName(seen.location)}${state}: energy ${seen.stamina} of ${seen.maxStamina}, health ${seen.health} of ${seen.maxHealth}, ${seen.gold}g${seen.held ? `, holding ${seen.held}` : ''}.`,
+    `You are ${locationPhrase(seen.location)}${state}: energy ${seen.stamina} of ${seen.maxStamina}, health ${seen.health} of ${seen.maxHealth}, ${seen.gold}g${seen.held ? `, holding ${seen.held}` : ''}.`,
     `${playerName}: ${friendIn(seen)}.`,
     farmNeeds(seen),
     `Around you: ${around.join('; ') || 'nothing'}.${exits ? ` Ways out: ${exits}.` : ''}`,

@@ -3,7 +3,7 @@ import { Failure, type Tool } from '../body';
 import { guestIn } from '../guests';
 import type { Farmhand } from './farmhand';
 import type { Near } from './messages';
-import { placeName } from './scene';
+import { mapCalled, placeName } from './places';
 
 const text = (description: string) => ({ type: 'string', description });
 const count = { type: 'integer' };
@@ -67,7 +67,8 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
       ...SHOPS,
     };
     return (
-      exits.find((exit) => placeName(exit) === name) ??
+      mapCalled(words, exits) ??
+      mapCalled(words) ??
       known[name] ??
       // A barn may be a "Big Barn".
       exits.find((exit) => placeName(exit).endsWith(` ${name}`)) ??
