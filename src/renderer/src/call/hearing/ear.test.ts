@@ -49,6 +49,11 @@ async function hear(frames: number, loudness: number, direct?: number): Promise<
   await vi.advanceTimersByTimeAsync(0);
 }
 
+/** Simulates a user who talks for long, with a short pause every three seconds. */
+async function talk(frames: number): Promise<void> {
+  for (let frame = 1; frame <= frames; frame++) await hear(1, frame % 25 ? VOICE : 0.02);
+}
+
 /** Simulates a companion who has been speaking for a while. */
 async function companionSpeaks(): Promise<void> {
   ear.setHold(true);
@@ -88,13 +93,13 @@ test('a cough isn’t recognised, and long speech is cut after 15 seconds', asyn
   await hear(1, VOICE);
   ear.armBargeGrace();
   expect(transcribe).not.toHaveBeenCalled();
-  await hear(125, VOICE);
+  await talk(125);
   expect(secondsOf(0)).toBeCloseTo(118 * 0.128);
   expect(ear.speechActive).toBe(true);
 });
 
 test('long talk is cut between two words', async () => {
-  await hear(110, VOICE);
+  await talk(110);
   await hear(1, 0.02);
   await hear(20, VOICE);
   await hear(5, QUIET);
@@ -105,10 +110,27 @@ test('long talk is cut between two words', async () => {
 
 test('silence after long speech isn’t recognised as another utterance', async () => {
   transcribe.mockReturnValue(new Promise(() => {}));
-  await hear(114, VOICE);
+  await talk(114);
   await hear(1, 0);
   await hear(12, QUIET);
   expect(transcribe).toHaveBeenCalledOnce();
+});
+
+test('a steady noise counts as silence after a few seconds, but the user is heard over it', async () => {
+  const street = async (times: number) => {
+    for (let time = 0; time < times; time++) {
+      for (const loudness of [0.02, 0.03, 0.04, 0.03]) await hear(1, loudness);
+    }
+  };
+  heard = '';
+  await street(10);
+  expect(ear.speechActive).toBe(false);
+  await street(40);
+  expect(transcribe).toHaveBeenCalledOnce();
+  heard = 'good night';
+  await hear(8, 0.15);
+  await street(3);
+  expect(events).toEqual(['said good night']);
 });
 
 test('muting discards an utterance that has begun', async () => {

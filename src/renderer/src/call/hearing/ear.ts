@@ -11,6 +11,10 @@ const START_RMS_FLOOR = 0.012;
 const INITIAL_NOISE = 0.008;
 const NOISE_ADAPTATION = 0.02;
 const START_OVER_NOISE = 3;
+/** Speech has a quiet moment within this many frames, but a steady noise has none. */
+const STEADY_FRAMES = 32;
+/** How loud a steady noise is, compared with its quietest frame. */
+const STEADY_OVER_QUIETEST = 1.5;
 const END_SILENCE_MS = 600;
 const EAGER_SILENCE_MS = 250;
 const MIN_UTTERANCE_MS = 350;
@@ -58,6 +62,8 @@ export class Ear {
   private isOnHold = false;
   private duckMs = 0;
   private noise = INITIAL_NOISE;
+  /** The loudness of the latest frames. */
+  private levels: number[] = [];
   private readonly loudspeaker = new Loudspeaker();
   private readonly directSound = new DirectSound(() => this.options.onDirectDone?.());
   /** A companion's line is playing. */
@@ -97,6 +103,7 @@ export class Ear {
     const frame = this.isOnHold && direct ? this.directSound.choose(processed, direct) : processed;
     const rms = rmsOf(frame);
     this.envelope.add(frame);
+    this.levels = [...this.levels, rms].slice(-STEADY_FRAMES);
     if (this.isSpeech) this.followSpeech(frame, rms);
     else if (this.isOnHold) this.watchForBarge(frame, rms, direct);
     else this.awaitSpeech(frame, rms);
@@ -126,6 +133,12 @@ export class Ear {
   stop(): void {
     this.isStopped = true;
     this.setSpeech(false);
+  }
+
+  /** The level of the noise, including one that has begun like speech. */
+  private get background(): number {
+    const steady = this.levels.length < STEADY_FRAMES ? 0 : Math.min(...this.levels);
+    return Math.max(this.noise, STEADY_OVER_QUIETEST * steady);
   }
 
   private get isSharing(): boolean {
@@ -168,14 +181,14 @@ export class Ear {
   private awaitSpeech(frame: Float32Array, rms: number): void {
     this.noise += NOISE_ADAPTATION * (rms - this.noise);
     this.addPreRoll(frame);
-    if (rms >= Math.max(START_RMS_FLOOR, START_OVER_NOISE * this.noise)) this.startUtterance();
+    if (rms >= Math.max(START_RMS_FLOOR, START_OVER_NOISE * this.background)) this.startUtterance();
   }
 
   private followSpeech(frame: Float32Array, rms: number): void {
     this.frames.push(frame);
     if (this.barge) this.followBarge(this.barge, rms);
     if (!this.isSpeech) return;
-    if (rms < Math.max(START_RMS_FLOOR * 0.7, this.noise * 2)) this.silenceMs += FRAME_MS;
+    if (rms < Math.max(START_RMS_FLOOR * 0.7, this.background * 2)) this.silenceMs += FRAME_MS;
     else {
       this.silenceMs = 0;
       this.cancelEarly();
