@@ -19,6 +19,9 @@ const LONG_TALE =
 export const SCENES: Readonly<Record<string, Scene>> = {
   'first words': [
     { call: ['Mira'] },
+    // She says hello at the same time.
+    { wait: 1.2 },
+    { say: 'can you hear me' },
     QUIET,
     { say: 'tell me about the queen' },
     { wait: 3 },

@@ -5,6 +5,9 @@ import { FRAME_MS } from './envelope';
 const LEARNING_MS = 12_000;
 /** After this time, the loudness of the echo is known. */
 const KNOWN_MS = 750;
+/** The phone rings for at least this long. If the microphone can't hear it, there is no echo. */
+const RING_MS = 1000;
+const RING_RMS = 0.002;
 const ECHO_DECAY = 0.99;
 /** If the sound exceeds the loudest echo by this factor, the user may be speaking too. */
 const MAYBE_USER = 1.1;
@@ -18,6 +21,8 @@ const MIN_RMS = 0.008;
  * The direct sound tells them apart: if it is much louder than the companion alone, it is the user.
  */
 export class DirectSound {
+  private ringMs = 0;
+  private ringRms = 0;
   private learntMs = 0;
   private echoRms = 0;
   private isTrusted = true;
@@ -25,6 +30,13 @@ export class DirectSound {
 
   /** `onDone` is called when the direct sound isn't needed any more. */
   constructor(private readonly onDone: () => void) {}
+
+  /** Takes in a frame from the time before a companion speaks. Only the first ones count. */
+  learnRing(direct: Float32Array): void {
+    if (this.ringMs >= RING_MS) return;
+    this.ringMs += FRAME_MS;
+    this.ringRms = Math.max(this.ringRms, rmsOf(direct));
+  }
 
   /** Takes in a frame from the time when a companion is audible. */
   learn(direct: Float32Array): void {
@@ -44,7 +56,7 @@ export class DirectSound {
   /** Whether a sound may be only the companion's voice from the speakers. */
   mayBeEcho(direct: Float32Array): boolean {
     if (this.isOver) return false;
-    return this.learntMs < KNOWN_MS || rmsOf(direct) < this.echoRms * MAYBE_USER;
+    return !this.isEchoKnown || rmsOf(direct) < this.echoRms * MAYBE_USER;
   }
 
   /** Called after something in the direct sound was taken for the user by mistake. */
@@ -58,8 +70,13 @@ export class DirectSound {
     this.onDone();
   }
 
+  private get isEchoKnown(): boolean {
+    const isSilent = this.ringMs >= RING_MS && this.ringRms < RING_RMS;
+    return isSilent || this.learntMs >= KNOWN_MS;
+  }
+
   private isUser(direct: Float32Array): boolean {
-    if (this.isOver || this.learntMs < KNOWN_MS) return false;
+    if (this.isOver || !this.isEchoKnown) return false;
     return rmsOf(direct) > Math.max(MIN_RMS, this.echoRms * SURELY_USER);
   }
 }

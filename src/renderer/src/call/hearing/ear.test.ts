@@ -333,3 +333,14 @@ describe('while the browser still learns to cancel the companion’s echo', () =
     expect(onDirectDone).toHaveBeenCalledOnce();
   });
 });
+
+test.each([
+  ['headphones', 0.001, ['ducked', 'cut']],
+  ['speakers', 0.005, []],
+])('over %s, the ringtone shows whether a companion has an echo', async (_where, ring, until) => {
+  await hear(10, QUIET, ring);
+  ear.setHold(true);
+  ear.armBargeGrace();
+  await hear(5, QUIET, VOICE);
+  expect(events).toEqual(until);
+});

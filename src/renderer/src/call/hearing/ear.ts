@@ -101,6 +101,7 @@ export class Ear {
       return;
     }
     const frame = this.isOnHold && direct ? this.directSound.choose(processed, direct) : processed;
+    if (!this.isOnHold && direct) this.directSound.learnRing(direct);
     const rms = rmsOf(frame);
     this.envelope.add(frame);
     this.levels = [...this.levels, rms].slice(-STEADY_FRAMES);
