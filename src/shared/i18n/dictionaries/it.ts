@@ -2348,6 +2348,8 @@ export default {
   'Set up together': 'Arredate insieme',
   'Set up voice calls': 'Configura le chiamate vocali',
   'Set up voice calls too': 'Configura anche le chiamate vocali',
+  'Sets up your "Kez {version}" profile again. Your worlds and your own profiles are not changed.':
+    'Configura di nuovo il tuo profilo «Kez {version}». I tuoi mondi e i tuoi profili non cambiano.',
   'Setting up the chess brain (one-time download).':
     'Preparazione del motore scacchistico (si scarica una volta sola).',
   'Setting up your installs': 'Configurazione di Minecraft',

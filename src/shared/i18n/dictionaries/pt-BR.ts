@@ -2337,6 +2337,8 @@ export default {
   'Set up together': 'Montar em dupla',
   'Set up voice calls': 'Configurar chamadas de voz',
   'Set up voice calls too': 'Configurar também as chamadas de voz',
+  'Sets up your "Kez {version}" profile again. Your worlds and your own profiles are not changed.':
+    'Configura de novo seu perfil "Kez {version}". Seus mundos e seus próprios perfis não mudam.',
   'Setting up the chess brain (one-time download).':
     'Preparando o motor de xadrez (download único).',
   'Setting up your installs': 'Configurando seu Minecraft',

@@ -66,12 +66,13 @@ function whyNot({ kind, loader, mc_version: version }: McInstall, t: Translate):
 }
 
 function VersionChoice({
-  install: { id, label, kez_ready_versions: ready = [] },
+  install: { id, label, kez_ready_versions: ready = [], kez_versions: known = [] },
 }: {
   install: McInstall;
 }) {
   const t = useT();
   const version = useWizard(({ versions }) => versions[id]) ?? MC_RECOMMENDED;
+  const isRepair = known.includes(version) && !ready.includes(version);
   return (
     <>
       <div className={styles.version}>
@@ -86,20 +87,30 @@ function VersionChoice({
           onChange={(next) => chooseVersion(id, next)}
         />
       </div>
-      <p>
-        {ready.length > 0
-          ? t(
-              'Kez profiles already in your launcher: {versions}. Picking another version adds one more; your own profiles are not changed.',
-              { versions: commaList(...ready) },
-            )
-          : t(
-              'Adds a separate "Kez {version}" profile to your launcher. Your own profiles are not changed.',
-              { version },
-            )}
-      </p>
+      <p>{isRepair ? repairHint(version, t) : profileHint(version, ready, t)}</p>
     </>
   );
 }
+
+/** Also fits a deleted profile, whose worlds remain. */
+const repairHint = (version: string, t: Translate) =>
+  t(
+    'Sets up your "Kez {version}" profile again. Your worlds and your own profiles are not changed.',
+    {
+      version,
+    },
+  );
+
+const profileHint = (version: string, ready: readonly string[], t: Translate) =>
+  ready.length > 0
+    ? t(
+        'Kez profiles already in your launcher: {versions}. Picking another version adds one more; your own profiles are not changed.',
+        { versions: commaList(...ready) },
+      )
+    : t(
+        'Adds a separate "Kez {version}" profile to your launcher. Your own profiles are not changed.',
+        { version },
+      );
 
 function standingOf(install: McInstall, t: Translate): Standing {
   const { kind, kez_enabled, csl_installed, csl_version, loader, loader_version } = install;

@@ -136,7 +136,7 @@ test('an instance of CurseForge has to be started in CurseForge', async () => {
 test('an install that was set up before keeps its version if Kez can still install it', async () => {
   const again = { ...vanilla, kez_versions: ['1.8.9', '1.20.4', '26.1'] };
   kez.detectMcInstalls.mockResolvedValue({ installs: [again], extras: null });
-  await begin();
+  await begin(() => screen.getByText(/^Sets up your "Kez 1\.20\.4" profile again\./));
   expect(asked()?.mcVersions).toEqual({ [vanilla.id]: '1.20.4' });
 });
 
