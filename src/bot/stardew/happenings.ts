@@ -16,7 +16,9 @@ export function happeningsFor({ senses }: Arrival): (message: ModMessage) => voi
   return (message) => {
     switch (message.t) {
       case 'chat': {
-        const { from, text, isHost } = message;
+        const { from, text, kind, isHost } = message;
+        // The game lets players write privately only to each other.
+        if (kind === 'private') return;
         // Only the host is the player. Anybody can take a companion's name.
         return senses.heard(isHost ? 'player' : 'stranger', from, text);
       }

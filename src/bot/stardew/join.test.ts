@@ -240,6 +240,13 @@ test("a guest with the player's name isn't the player", async () => {
   await expect.poll(() => body.scene(), PATIENCE).toMatch(/^Around you: .*Ann \(a guest\)/m);
 });
 
+test('she hears no private messages, which are only for players', async () => {
+  game.send('private The code is 7');
+  game.send('chat Shall we fish?');
+  await expect.poll(() => events, PATIENCE).toContain('player Ann: Shall we fish?');
+  expect(events.join()).not.toContain('The code is 7');
+});
+
 test('the game runs even if the settings of the mod are invalid', async () => {
   const odd = path(folder, 'odd');
   await cp(path(folder, 'Mods', 'KezCompanion'), odd, { recursive: true });

@@ -62,7 +62,7 @@ export type ModMessage =
   | { t: 'obs'; obs: Observation }
   | { t: 'save'; save: { loaded: boolean } }
   | { t: 'despawned'; reason: string }
-  | { t: 'chat'; from: string; text: string; isHost: boolean }
+  | { t: 'chat'; from: string; text: string; kind: 'public' | 'private'; isHost: boolean }
   | { t: 'damaged'; attacker: string; health: number; maxHealth: number }
   | { t: 'survival'; kind: 'retreat' | 'ate' | 'bedtime'; attacker?: string; detail?: string }
   | { t: 'death'; cause: string; location: string }
