@@ -115,7 +115,7 @@ export interface End {
 
 /** The events that a body reports. */
 export interface Senses {
-  /** With `isWhisper`, nobody else has heard it. */
+  /** With `isWhisper`, the line isn't for everybody, and only the speaker may get the answer. */
   heard(speaker: Speaker, name: string, text: string, isWhisper?: boolean): void;
   /** Makes her think "once" (at once) or "soon". With "later" it waits for her next thought. */
   noticed(what: string, when: 'once' | 'soon' | 'later'): void;

@@ -34,14 +34,14 @@ export class Voice {
 
   constructor(
     private readonly maxBytes: number,
-    private readonly show: (text: string) => void,
+    private readonly show: (text: string, whisperTo?: string) => void,
   ) {}
 
-  say(line: string): void {
+  say(line: string, whisperTo?: string): void {
     for (const bubble of bubblesOf(line, this.maxBytes)) {
       const at = Math.max(this.free, Date.now());
       this.free = at + BUBBLE_MS;
-      setTimeout(() => this.show(bubble), at - Date.now());
+      setTimeout(() => this.show(bubble, whisperTo), at - Date.now());
     }
   }
 }

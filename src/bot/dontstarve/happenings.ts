@@ -1,5 +1,5 @@
-import type { Arrival } from '../body';
-import { guestName } from '../guests';
+import type { Arrival, Speaker } from '../body';
+import { guestName, isGuestIn } from '../guests';
 import { plain } from './itemWords';
 import type { Happening } from './messages';
 import type { Survivor } from './survivor';
@@ -44,6 +44,14 @@ function habit(
   }
 }
 
+/** Whether a whisper may be for her. The game has no recipient: all players nearby can read it. */
+function isWhisperForHer({ sight }: Survivor, speaker: Speaker, userid: string): boolean {
+  if (!isGuestIn(sight.frame?.world.guests)) return true;
+  const people = sight.around.filter(({ n }) => n !== undefined);
+  const isNear = people.some(({ u }) => u === userid);
+  return isNear && (speaker === 'player' || people.length === 1);
+}
+
 /** Reports what happens to this body, and what people say near it. */
 export function reportHappenings(
   survivor: Survivor,
@@ -63,9 +71,13 @@ export function reportHappenings(
   survivor.on((happening) => {
     switch (happening.kind) {
       case 'chat': {
-        const { userid, name, text } = happening;
+        const { userid, name, text, whisper } = happening;
         // Go by the id: anybody can take the player's or a companion's name.
-        return senses.heard(isPlayer(userid) ? 'player' : 'stranger', name, text);
+        const speaker = isPlayer(userid) ? 'player' : 'stranger';
+        if (!whisper) return senses.heard(speaker, name, text);
+        if (!isWhisperForHer(survivor, speaker, userid)) return;
+        // Answers to the player go by the id too, and guests are looked up by their names.
+        return senses.heard(speaker, speaker === 'player' ? userid : name, text, true);
       }
       case 'attacked': {
         const { label, isplayer, userid, healthpct } = happening;

@@ -45,8 +45,8 @@ const arrival = {
     },
   },
   senses: {
-    heard: (speaker: string, name: string, text: string) =>
-      void events.push(`${speaker} ${name}: ${text}`),
+    heard: (speaker: string, name: string, text: string, isWhisper: boolean) =>
+      void events.push(`${speaker} ${name}${isWhisper ? ' whispers' : ''}: ${text}`),
     noticed: (what: string) => void events.push(what),
     connected() {},
     ended: (end: End) => void ends.push(end),
@@ -121,6 +121,40 @@ test('she hears the player and guests, and her long lines are split into several
   await expect.poll(() => game.texts('bubble').length, PATIENCE).toBe(2);
   expect(game.texts('bubble').join(' ')).toBe(`"Ça va?" ${'看那边'.repeat(17)}`);
   expect(game.texts('announcement')[0]).toMatch(/^Mira: "Ça va/);
+});
+
+test('she answers a whisper only if nobody else can read the answer', async () => {
+  const whisper = (who: string, text: string) =>
+    game.run(
+      `Networking_Say(${who}.GUID, ${who}.userid, ${who}.name, "", "${text}", nil, true, false)`,
+    );
+  const follow = body.stand();
+  await game.run(`kezguest = SpawnPrefab("wilson") kezguest.name, kezguest.userid = "Sam", "KU_9"`);
+  await game.run('kezguest.Transform:SetPosition(99, 0, 0)');
+  await expect.poll(() => body.hasGuests()).toBe(true);
+  await whisper('kezguest', 'far from her');
+  await whisper('kezsam', 'psst, Mira');
+  await expect.poll(() => events).toContain('player KU_1 whispers: psst, Mira');
+  body.say('yes?', 'KU_1');
+  await expect.poll(() => game.texts('bubble'), PATIENCE).toContain('yes?');
+
+  await game.run('kezguest.Transform:SetPosition(5, 0, 0)');
+  await expect.poll(() => body.scene()).toContain('Sam (a guest)');
+  await whisper('kezguest', 'for the player');
+  await game.run('kezsam.Transform:SetPosition(99, 0, 0)');
+  await expect.poll(() => body.scene()).toContain('Samuel: not to be seen');
+  await whisper('kezguest', 'are we alone?');
+  await expect.poll(() => events).toContain('stranger Sam whispers: are we alone?');
+  body.say('the code is 7', 'KU_1');
+  body.say('we are', 'Sam');
+  await expect.poll(() => game.texts('bubble'), PATIENCE).toContain('we are');
+  expect(game.texts('bubble')).not.toContain('the code is 7');
+  expect(game.texts('announcement').join()).not.toMatch(/yes\?|we are/);
+  expect(events.join()).not.toMatch(/far from her|for the player/);
+
+  await game.run('kezguest:Remove() kezsam.Transform:SetPosition(0, 0, 0)');
+  follow();
+  await expect.poll(() => body.hasGuests()).toBe(false);
 });
 
 test('a long line is never split in the middle of a character', () => {

@@ -36,7 +36,7 @@ export const join: Join = async (arrival) => {
   }
   program.mark('spawn');
   const { preferred_name: player } = init;
-  const voice = new Voice(BUBBLE_BYTES, (text) => void place.survivor.order('say', { text }));
+  const voice = new Voice(BUBBLE_BYTES, (text, whisperTo) => place.say(text, whisperTo));
   return {
     guide: `${GUIDE} ${roleOf(init)}`.trim(),
     tools: tools(place, player),
@@ -44,7 +44,7 @@ export const join: Join = async (arrival) => {
       place.isThere
         ? sceneOf(place, player)
         : 'You have no body at this moment, and get another one.',
-    say: (line) => voice.say(line),
+    say: (line, whisperTo) => voice.say(line, whisperTo),
     stand: () => place.stand(),
     isAlone: () => !place.isThere || !place.seesPlayer,
     hasGuests: (name) => isGuestIn(place.survivor.sight.frame?.world.guests, name),

@@ -99,7 +99,14 @@ export const HappeningSchema = z.discriminatedUnion('kind', [
   z.object({ kind: z.literal('spawnfailed'), reason: text }),
   z.object({ kind: z.literal('despawned'), reason: text }),
   z.object({ kind: z.literal('result'), id: z.string(), ok: z.boolean(), text }),
-  z.object({ kind: z.literal('chat'), userid: text, name: text, text }),
+  z.object({
+    kind: z.literal('chat'),
+    userid: text,
+    name: text,
+    text,
+    /** Whether only players nearby can read it. */
+    whisper: z.boolean().default(false),
+  }),
   z.object({
     kind: z.literal('attacked'),
     label: text,

@@ -120,6 +120,18 @@ export class Place {
     void this.survivor.order(isFollowing ? 'follow' : 'unfollow', { userid });
   }
 
+  /**
+   * Shows a line to everybody, or only to the player with this id or the guest of this name. If
+   * others are near, nobody sees a whisper.
+   */
+  say(text: string, whisperTo?: string): void {
+    const { survivor, userid } = this;
+    if (whisperTo === undefined) return void survivor.order('say', { text });
+    const guest = survivor.sight.around.find(({ n, u }) => n === whisperTo && !this.isPlayer(u));
+    const to = this.isPlayer(whisperTo) ? userid : guest?.u;
+    void survivor.order('whisper', { text, userid: to });
+  }
+
   /** Stops her body at once. The returned function follows the player again. */
   stand(): () => void {
     const wasFollowing = this.isFollowing;

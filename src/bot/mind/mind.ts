@@ -82,7 +82,7 @@ export interface Line {
   text: string;
   origin: 'game' | 'app';
   voice?: boolean;
-  /** Whether nobody else in the game has heard it. */
+  /** Whether only the speaker may get the answer. */
   isWhisper?: boolean | undefined;
   /** Her line that the speaker interrupted. */
   over?: string | undefined;

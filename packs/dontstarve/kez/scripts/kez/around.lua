@@ -1,6 +1,9 @@
 -- Finds people and things around the companion.
 local Wire = require("kez/wire")
 
+--- The distance at which nobody sees the companion, even with the camera zoomed out.
+local OUT_OF_SIGHT = 64
+
 local Around = {}
 
 --- Returns nil if the entity is gone.
@@ -32,6 +35,15 @@ function Around.FindPlayer(userid, near)
         if distance < least then found, least = player, distance end
     end
     return found
+end
+
+--- Returns whether a player other than the one with this id may have the companion on their screen.
+function Around.IsWatched(inst, userid)
+    for _, player in ipairs(AllPlayers) do
+        local isOther = player:IsValid() and not player:HasTag("kez_companion") and player.userid ~= userid
+        if isOther and Around.Distance(player, inst) < OUT_OF_SIGHT then return true end
+    end
+    return false
 end
 
 --- Returns the id of the player whose client runs the server.

@@ -34,6 +34,13 @@ function now.say(inst, cmd)
     return true, "said"
 end
 
+--- Shows a line only if nobody but the player with this id can read it.
+function now.whisper(inst, cmd)
+    if Around.IsWatched(inst, cmd.userid) then return false, "others could read it" end
+    Speak.Say(inst, cmd.text)
+    return true, "said"
+end
+
 function now.stop(inst, cmd)
     Slot.Cancel(inst, "stopped")
     inst.kez.flee = nil
