@@ -59,6 +59,12 @@ export class DirectSound {
     return !this.isEchoKnown || rmsOf(direct) < this.echoRms * MAYBE_USER;
   }
 
+  /** Forgets the loudness of the echo. */
+  relearn(): void {
+    this.learntMs = 0;
+    this.echoRms = 0;
+  }
+
   /** Called after something in the direct sound was taken for the user by mistake. */
   distrust(): void {
     this.isTrusted = false;

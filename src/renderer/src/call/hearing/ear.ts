@@ -293,8 +293,7 @@ export class Ear {
         this.failBarge(barge, reason, barge.isVoiced && !isNod);
         return;
       }
-      this.close(barge);
-      this.options.onBargeIn?.();
+      this.interrupt(barge);
     }
     if (text && !isEcho) this.options.onUtterance(text, stretch);
   }
@@ -315,6 +314,13 @@ export class Ear {
   private close(barge: Barge): void {
     barge.isOpen = false;
     if (this.flushed === barge) this.flushed = null;
+  }
+
+  private interrupt(barge: Barge): void {
+    this.close(barge);
+    // The user's voice may have been learnt as an echo.
+    this.directSound.relearn();
+    this.options.onBargeIn?.();
   }
 
   /** Ends a false interruption: the companion continues. */
@@ -394,8 +400,7 @@ export class Ear {
 
   private confirm(barge: Barge, text: string, stretch: Stretch): void {
     this.barge = null;
-    this.close(barge);
-    this.options.onBargeIn?.();
+    this.interrupt(barge);
     if (this.isFullyRecognised(barge)) {
       this.reset();
       this.options.onUtterance(text, stretch);
@@ -413,8 +418,7 @@ export class Ear {
     if (await this.isEcho(text, stretch, barge.purpose)) return;
     if (this.flushed !== barge || this.isStopped) return;
     barge.isConfirmed = true;
-    this.close(barge);
-    this.options.onBargeIn?.();
+    this.interrupt(barge);
   }
 
   /** Whether the recognised words are all that the user has said. */
