@@ -125,6 +125,10 @@ test('a steady noise counts as silence after a few seconds, but the user is hear
   heard = '';
   await street(10);
   expect(ear.speechActive).toBe(false);
+  // While the companion speaks, the browser filters out the noise.
+  ear.setHold(true);
+  await hear(10, QUIET);
+  ear.setHold(false);
   await street(40);
   expect(transcribe).toHaveBeenCalledOnce();
   heard = 'good night';

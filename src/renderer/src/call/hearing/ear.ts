@@ -182,20 +182,23 @@ export class Ear {
   private awaitSpeech(frame: Float32Array, rms: number): void {
     this.noise += NOISE_ADAPTATION * (rms - this.noise);
     this.addPreRoll(frame);
-    if (rms >= Math.max(START_RMS_FLOOR, START_OVER_NOISE * this.background)) this.startUtterance();
+    if (rms >= Math.max(START_RMS_FLOOR, START_OVER_NOISE * this.noise)) this.startUtterance();
   }
 
   private followSpeech(frame: Float32Array, rms: number): void {
     this.frames.push(frame);
     if (this.barge) this.followBarge(this.barge, rms);
     if (!this.isSpeech) return;
-    if (rms < Math.max(START_RMS_FLOOR * 0.7, this.background * 2)) this.silenceMs += FRAME_MS;
+    const { background } = this;
+    if (rms < Math.max(START_RMS_FLOOR * 0.7, background * 2)) this.silenceMs += FRAME_MS;
     else {
       this.silenceMs = 0;
       this.cancelEarly();
     }
     const ms = this.frames.length * FRAME_MS;
     const isTooLong = ms >= MAX_UTTERANCE_MS;
+    // Keep the level: while a companion speaks, the browser also filters out the noise.
+    if (this.silenceMs >= END_SILENCE_MS) this.noise = background;
     if (this.silenceMs >= (isTooLong ? FRAME_MS : END_SILENCE_MS)) this.flush();
     else if (isTooLong) this.split();
     else if (
