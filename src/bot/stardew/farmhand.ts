@@ -5,6 +5,7 @@ import { unlessAborted } from '../../main/service/unlessAborted';
 import { type Arrival, type End, type FailReason, Failure } from '../body';
 import { Link } from './link';
 import type { ModMessage, Observation } from './messages';
+import { locationPhrase, placeName } from './places';
 
 /** The waits between attempts to reconnect. The mod keeps her body for ten seconds. */
 const RETRIES_MS = [500, 1500, 3000, 4000];
@@ -27,6 +28,19 @@ const REASONS: readonly [pattern: RegExp, reason: FailReason][] = [
 
 const reasonOf = (detail: string): FailReason =>
   REASONS.find(([pattern]) => pattern.test(detail))?.[1] ?? 'error';
+
+/** Replaces the game's names for maps in a message of the mod: "arrived in Farm at (3,2)". */
+const withPlaces = (detail: string): string =>
+  detail
+    .replace(
+      /\b(arrived|already|stay) in (.+?)(?: at \(\d+,\d+\)|(?=;)|$)/g,
+      (_, before, map) => `${before} ${locationPhrase(map)}`,
+    )
+    .replace(/\bway out of ([^:]+)/, (_, map) => `way out of ${placeName(map)}`)
+    .replace(
+      /\broute from (.+?) to (.+)$/,
+      (_, from, to) => `route from ${placeName(from)} to ${placeName(to)}`,
+    );
 
 /** The mod's message when the night interrupts something. She leaves the world until morning. */
 const NIGHT = 'the day is ending';
@@ -186,10 +200,10 @@ export class Farmhand {
     return this.rephrase(detail);
   }
 
-  /** Returns a message of the mod with her names for the tools and the player. */
+  /** Returns a message of the mod with her names for places, the tools and the player. */
   private rephrase(detail: string): string {
     const farmer = this.observation?.host.name.replace(/[.*+?^${}()|[\]\\]/g, '\\$&');
-    return detail
+    return withPlaces(detail)
       .replace(/\b(\w+)\([^)]*\)/g, '$1')
       .replace(/\. Call unfollow to stop for good/, '')
       .replace(

@@ -107,13 +107,13 @@ test('she waters, harvests, gathers, buys, plants, ships and fishes', async () =
   expect(await use('gather', { kind: 'fiber', count: 1 })).toBe('gathered 1 fiber');
   expect(await use('gather', { kind: 'debris' })).toContain('cleared 1');
   expect(await use('gather', { kind: 'debris' })).toBe('the ground is clear already');
-  expect(await use('go', { to: 'the mines' })).toContain('arrived in Mine');
-  expect(await use('go', { to: 'Pierre’s shop' })).toContain('arrived in SeedShop');
+  expect(await use('go', { to: 'the mines' })).toContain('arrived in the mine');
+  expect(await use('go', { to: 'Pierre’s shop' })).toContain("arrived in Pierre's shop");
   await use('go', { to: 'farm' });
-  expect(await use('go', { to: 'the barn' })).toContain('arrived in Big Barn');
+  expect(await use('go', { to: 'the barn' })).toContain('arrived in the barn');
   await use('go', { to: 'the farm' });
   await use('go', { to: 'Pierre’s shop' });
-  expect(body.scene()).toContain('seed shop, where you stay until Sam leaves the farm');
+  expect(body.scene()).toContain("Pierre's shop, where you stay until Sam leaves the farm");
   expect(await use('till', { count: 2 })).toBe('tilled 2 tiles');
   await use('go', { to: 'Pierre’s shop' });
   expect(await use('plant', { count: 2 })).toBe('planted 2 Parsnip Seeds');
@@ -212,7 +212,7 @@ test('during a festival she arrives on the farm, and comes along afterwards', as
   const ria = await join({ ...arrival, init: { ...arrival.init, character } });
   expect(ria.scene()).toContain('You are on the farm,');
   game.send('go SeedShop');
-  await expect.poll(() => ria.scene(), PATIENCE).toContain('You are in the seed shop,');
+  await expect.poll(() => ria.scene(), PATIENCE).toContain("You are in Pierre's shop,");
   game.send('go Farm');
   await ria.leave();
 });
@@ -220,8 +220,8 @@ test('during a festival she arrives on the farm, and comes along afterwards', as
 test('she follows the player into a house, a barn and a mine, and out again', async () => {
   await use('follow');
   for (const [place, phrase] of [
-    ['FarmHouse', 'in the farm house'],
-    ['Big Barn', 'in the big barn'],
+    ['FarmHouse', 'in the farmhouse'],
+    ['Big Barn', 'in the barn'],
     ['UndergroundMine5', 'on level 5 of the mine'],
     ['Farm', 'on the farm'],
   ]) {

@@ -70,7 +70,7 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
       mapCalled(words, exits) ??
       mapCalled(words) ??
       known[name] ??
-      // A barn may be a "Big Barn".
+      // "The cave" may be "the farm cave".
       exits.find((exit) => placeName(exit).endsWith(` ${name}`)) ??
       words.replace(/(?:^|\s)(\p{L})/gu, (_, letter) => letter.toUpperCase())
     );
