@@ -235,7 +235,10 @@ test('she answers a message from the app in words, both there and in the game', 
   post({ type: 'kez-chat', from: 'Sam', text: 'get a clover', voice: false });
   await pass(10 * SECOND);
   expect(meadow.talk.at(-1)).toBe('Mira: going already');
-  expect(heard('chat').map(({ text }) => text)).toEqual(['hey Sam', 'going already']);
+  expect(heard('chat')).toEqual([
+    { type: 'chat', text: 'hey Sam' },
+    { type: 'chat', text: 'going already', typed: true },
+  ]);
 });
 
 const BYE: Answer = ['bye! the den can wait', ['quit_game', { next_time: 'build the den' }]];

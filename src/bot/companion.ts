@@ -116,11 +116,11 @@ export class Companion {
         this.quitGame(doAfterGoodbye),
         endCall(doAfterGoodbye, program),
       ],
-      say(line, written, { inGame, whisperTo, inApp }) {
+      say(line, written, { inGame, whisperTo, inApp, answersTyped }) {
         outgoingLog.info(lengthOf(line));
         if (inGame) body.say(line, whisperTo);
         if (!inApp) return;
-        program.send({ type: 'chat', text: line });
+        program.send({ type: 'chat', text: line, ...(answersTyped && { typed: true }) });
         const { lead, trail } = init.faces ? readFaceTags(written) : {};
         const expression = lead ?? trail;
         if (expression) program.send({ type: 'face', expression });

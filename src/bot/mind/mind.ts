@@ -95,6 +95,8 @@ export interface Audience {
   whisperTo: string | undefined;
   /** The player, in the chat or on the call. */
   inApp: boolean;
+  /** Whether she answers what the player typed there. */
+  answersTyped: boolean;
 }
 
 /** One request to the model. */
@@ -106,6 +108,7 @@ interface Thought {
   signal: AbortSignal;
   /** If `false`, she only acts. */
   isHeard: boolean;
+  answersTyped?: boolean;
   /** The talk for the results, if `talk` has only the player's word to decide on. */
   reportTo?: Talk;
 }
@@ -398,11 +401,12 @@ export class Mind {
     this.isThinking = true;
     const { signal } = this.turn;
     const { asker } = talk;
+    const answersTyped = this.owesReply && talk === this.confidential;
     let cue = CUES[reason];
     let isHeard = reason !== 'promise';
     let hasSpoken = false;
     for (let hop = 0; hop < MAX_HOPS; hop++) {
-      const answer = await this.answer({ talk, asker, cue, signal, isHeard });
+      const answer = await this.answer({ talk, asker, cue, signal, isHeard, answersTyped });
       if (!answer || signal.aborted) break;
       if (answer.held.length > 0) {
         const decided = this.decide(answer.held, { talk, asker, signal });
@@ -426,12 +430,13 @@ export class Mind {
   }
 
   /** Returns who hears her. Guests hear nothing private, and the chat has only answers to the player. */
-  private audienceOf(talk: Talk, asker: Talk['asker']): Audience {
+  private audienceOf(talk: Talk, asker: Talk['asker'], answersTyped: boolean): Audience {
     const { whisperTo } = talk;
     return {
       inGame: talk === this.open || whisperTo !== undefined || !this.deps.body.hasGuests(),
       whisperTo,
       inApp: !this.isForGuests(talk) || asker === 'player',
+      answersTyped,
     };
   }
 
@@ -439,7 +444,15 @@ export class Mind {
    * Sends one request to the model, then says and does what it answers. Returns `undefined` if it
    * failed.
    */
-  private async answer({ talk, asker, cue, signal, isHeard, reportTo }: Thought) {
+  private async answer({
+    talk,
+    asker,
+    cue,
+    signal,
+    isHeard,
+    answersTyped = false,
+    reportTo,
+  }: Thought) {
     const { herself, reports, model } = this.deps;
     const { news, results, callers } = talk;
     const isAsked = talk.asker === 'player';
@@ -457,7 +470,7 @@ export class Mind {
       { ...herself, types: this.types && !this.isOnCall },
       signal,
       (line, written) => {
-        const audience = this.audienceOf(talk, asker);
+        const audience = this.audienceOf(talk, asker, answersTyped);
         if (audience.inApp) {
           reports.stopClock({ outcome: 'replied', via: 'say' });
           reports.hear('you', line);

@@ -71,7 +71,12 @@ export const FromBotSchema = z.discriminatedUnion('type', [
   z.object({ type: z.literal('model-answers') }),
   /** The bot ends by itself. "quit" means that the companion chose to leave. */
   z.object({ type: z.literal('summon-stopped'), reason: z.string().max(40), ...goodbye }),
-  z.object({ type: z.literal('chat'), text: cutAfter(4000) }),
+  z.object({
+    type: z.literal('chat'),
+    text: cutAfter(4000),
+    /** Whether it answers a line that the player typed in the app. */
+    typed: z.literal(true).optional(),
+  }),
   z.object({
     type: z.literal('action'),
     name: z.string().max(64).nullable(),

@@ -38,7 +38,7 @@ let writing = Promise.resolve();
 
 /** Handles a bot's messages. `BotSession` handles those about the session itself. */
 const handlers: Handlers = {
-  chat: (bot, { text }) => storeLine(bot, text.trim()),
+  chat: (bot, { text, typed }) => storeLine(bot, text.trim(), typed),
   note(bot, { text }) {
     writing = writing.catch(() => {}).then(() => storeNote(bot, text));
     return trackScopedWrite(writing);
@@ -93,7 +93,11 @@ export async function handleBotMessage(bot: Summoned, message: FromBot): Promise
 }
 
 /** Stores and shows what the companion says in the game, and speaks it on a call. */
-async function storeLine({ characterId, scope }: Summoned, text: string): Promise<void> {
+async function storeLine(
+  { characterId, scope }: Summoned,
+  text: string,
+  typed?: true,
+): Promise<void> {
   if (!text) return;
   const onCall = wasCallRecentlyActive(characterId);
   const line: ChatMessage = {
@@ -101,7 +105,7 @@ async function storeLine({ characterId, scope }: Summoned, text: string): Promis
     role: 'companion',
     text,
     ts: Date.now(),
-    ...(onCall && { voice: true }),
+    ...(onCall && { voice: true, ...(typed && { typed }) }),
   };
   try {
     await trackScopedWrite(appendMessage(characterId, line));

@@ -1,6 +1,7 @@
 import { mkdir, readFile, rm } from 'node:fs/promises';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { isWritten } from '#shared/chatMessage';
 import type { ChatLine } from '#shared/chatTurn';
 import type { UserConfig } from '#shared/config';
 import type { FromBot } from '#shared/games/botMessages';
@@ -138,7 +139,10 @@ test('a bot can store notes, end the call, and get answers to its requests', asy
 });
 
 test('lines to a companion in a game go there, and her answers to the chat or the call', async () => {
-  open({ 'voice-call-greet': [{ type: 'chat', text: 'hey, found iron' }] });
+  open({
+    'voice-call-greet': [{ type: 'chat', text: 'hey, found iron' }],
+    'how much?': [{ type: 'chat', text: 'two bars', typed: true }],
+  });
   await play();
   const write = (text: string, more: Partial<ChatLine> = {}) =>
     sendChatMessage({ characterId: mira.id, id: crypto.randomUUID(), text, ...more }, () => {});
@@ -160,12 +164,18 @@ test('lines to a companion in a game go there, and her answers to the chat or th
       ['you said: wait', true],
     ]),
   );
+  await write('how much?', { voicePeers: [], typed: true });
+  await vi.waitFor(async () => expect(await rows()).toHaveLength(7));
   closeAllCalls();
   await vi.waitFor(() => expect(heard('voice-call')).toHaveLength(2));
   expect(heard('kez-chat')).toMatchObject([
     { from: 'Sam', text: 'hello', voice: false },
     { text: 'wait', voice: true, interrupted: true, cutLine: 'I think that' },
+    { text: 'how much?', voice: false },
   ]);
+  // The chat keeps what was typed on the call, and its answer.
+  const kept = (await readRecent(mira.id, 9)).filter(isWritten).map(({ text }) => text);
+  expect(kept).toEqual(['hello', 'you said: hello', 'how much?', 'two bars']);
 });
 
 test('the dashboard shows the latest valid state while the companion plays', async () => {
