@@ -8,7 +8,9 @@ import { currentUserId } from '../profile/scope';
 import { logger } from '../service/log';
 import { pushTo } from '../windows/push';
 
-const RETRY_MS = 60_000;
+const FIRST_PAUSE_MS = 60_000;
+const LONGEST_PAUSE_MS = 30 * 60_000;
+let pauseMs = FIRST_PAUSE_MS;
 let retryTimer: NodeJS.Timeout | undefined;
 
 /** Stores the user's name in the account each time it changes on this computer. */
@@ -27,8 +29,8 @@ export function followAccountName(): void {
 const now = () => new Date(serviceTime()).toISOString();
 
 /**
- * Makes the user's name the same here and in the account. Tries again while the account can't be
- * reached. Never rejects.
+ * Makes the user's name the same here and in the account. Tries again, less and less often, while
+ * the account can't be reached. Never rejects.
  */
 export async function syncAccountName(): Promise<void> {
   clearTimeout(retryTimer);
@@ -37,10 +39,12 @@ export async function syncAccountName(): Promise<void> {
     logger.warn(`profile name sync failed: ${error.message}`);
     return false;
   });
+  if (isDone) pauseMs = FIRST_PAUSE_MS;
   if (isDone || !account || !isProfileOpen(account)) return;
   clearTimeout(retryTimer);
-  retryTimer = setTimeout(syncAccountName, RETRY_MS);
+  retryTimer = setTimeout(syncAccountName, pauseMs);
   retryTimer.unref();
+  pauseMs = Math.min(2 * pauseMs, LONGEST_PAUSE_MS);
 }
 
 /**
