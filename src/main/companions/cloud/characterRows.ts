@@ -243,18 +243,22 @@ export async function readOwnership(ids: string[]): Promise<Map<string, CloudOwn
   return new Map(data.map(({ id, owner, shared }) => [id, { owner, shared }]));
 }
 
-/** Whether the cloud has another row of a companion than the one with this `public_id`. */
+/**
+ * Whether a companion was uploaded again after this time, by the service's clock. Her row then has
+ * another `public_id` than before.
+ */
 export async function isUploadedAgain(
-  id: string,
-  publicId: string,
+  { id, publicId, since }: { id: string; publicId: string; since: number },
   client: SupabaseClient,
 ): Promise<boolean> {
   const table = await characters(client);
   const { data, error, status } = await withTimeout(`download ${id}`, (signal) =>
-    table.select('public_id').eq('id', id).limit(1).retry(false).abortSignal(signal),
+    table.select('public_id, created_at').eq('id', id).limit(1).retry(false).abortSignal(signal),
   );
   if (error) throw backendError('CLOUD_DOWNLOAD_FAILED', { error, status });
-  return data.some(({ public_id }) => public_id !== publicId);
+  return data.some(
+    ({ public_id, created_at }) => public_id !== publicId && Date.parse(created_at) > since,
+  );
 }
 
 export async function deleteCharacterRow(id: string, client?: SupabaseClient): Promise<void> {

@@ -10,7 +10,6 @@ import { getCharacter, patchCharacter, saveCharacter } from '../characters';
 import { deleteCharacter } from '../removal';
 import { testCompanion } from '../testCompanion';
 import { deleteCharacterRow, isArriving, listMyCharacters } from './characterRows';
-import { ensureLocallyCached } from './localCopies';
 import { enqueueDelete, enqueueUpsert, getStatus } from './syncQueue';
 import { processNext, resume, retry } from './syncWorker';
 import { testAccount } from './testAccount';
@@ -161,7 +160,8 @@ test('a deletion that was cut off spares a companion who was uploaded again sinc
   await deleteCharacter(id);
   await drain();
   expect(account.rows()).toEqual([]);
-  const again = { id, owner: account.userId, name: 'Mira', public_id: 'NEW1' };
+  const created_at = new Date(Date.now() + 1000).toISOString();
+  const again = { id, owner: account.userId, name: 'Mira', public_id: 'NEW1', created_at };
   account.rows().push(again);
   await retry(id);
   expect(account.rows()).toEqual([again]);
@@ -169,11 +169,9 @@ test('a deletion that was cut off spares a companion who was uploaded again sinc
 });
 
 test('a companion who was uploaded again by another computer can be deleted here', async () => {
-  const { id } = await saveCharacter(testCompanion({ owner: account.userId }));
+  const { id } = await saveCharacter(testCompanion());
   await drain();
-  const updated_at = new Date(Date.now() + 1000).toISOString();
-  Object.assign(account.rows()[0] ?? {}, { public_id: 'NEW1', updated_at });
-  await ensureLocallyCached(id);
+  Object.assign(account.rows()[0] ?? {}, { public_id: 'NEW1' });
   await deleteCharacter(id);
   await drain();
   expect(account.rows()).toEqual([]);

@@ -35,7 +35,7 @@ const OperationSchema = z.discriminatedUnion('kind', [
   z.object({
     kind: z.literal('delete'),
     storagePaths: z.array(StoredObjectSchema),
-    /** The `public_id` of the row to delete. Another one belongs to a later upload. */
+    /** The `public_id` that this computer knows. Another one may belong to a later upload. */
     publicId: z.string().nullish(),
     ...common,
   }),

@@ -1,6 +1,7 @@
 import { existsSync } from 'node:fs';
 import type { Character } from '#shared/character';
 import { onAuthStateChanged, signedInUserId } from '../../hosted/authState';
+import { serviceTime } from '../../hosted/serviceClock';
 import { pathsOf } from '../../profile/paths';
 import { accountOf, getActiveScope } from '../../profile/scope';
 import { logger } from '../../service/log';
@@ -172,13 +173,14 @@ const publishWaiting = (character: Character, writer: Writer) =>
   });
 
 async function remove(
-  { uuid, storagePaths, publicId }: Extract<Operation, { kind: 'delete' }>,
+  { uuid, storagePaths, publicId, queuedAt }: Extract<Operation, { kind: 'delete' }>,
   { account, client }: Writer,
 ): Promise<void> {
   await removeLeftover(uuid, account);
   // The connection may have broken during an earlier try. Her user may then have uploaded the
   // companion again from another computer.
-  if (publicId && (await isUploadedAgain(uuid, publicId, client))) return;
+  const since = Date.parse(queuedAt) + serviceTime() - Date.now();
+  if (publicId && (await isUploadedAgain({ id: uuid, publicId, since }, client))) return;
   const portraits = storagePaths.filter(({ bucket }) => bucket === 'portraits');
   await enqueueStorageOrphans(
     account,
