@@ -102,6 +102,8 @@ export class UserVoice {
         echoCheck: (heard) => this.audible.echoes(heard, eyesOnScreen()),
         isNod: (text) => this.isNod(text),
         shareActive: isScreenShared,
+        // Another microphone may be connected later.
+        startsWithRing: callbacks.state().status === 'connecting',
         onBargeSuspect: () => {
           callbacks.onInterrupt('ducks');
           this.duckCompanions(true);

@@ -5,9 +5,11 @@ import { FRAME_MS } from './envelope';
 const LEARNING_MS = 12_000;
 /** After this time, the loudness of the echo is known. */
 const KNOWN_MS = 750;
-/** The phone rings for at least this long. If the microphone can't hear it, there is no echo. */
+/** The phone rings for at least this long, and shows how loud the speakers are. */
 const RING_MS = 1000;
-const RING_RMS = 0.002;
+const MAX_RING_RMS = 0.03;
+/** How loud a companion's voice is, compared with the ringtone. */
+const VOICE_OVER_RING = 10;
 const ECHO_DECAY = 0.99;
 /** If the sound exceeds the loudest echo by this factor, the user may be speaking too. */
 const MAYBE_USER = 1.1;
@@ -22,7 +24,6 @@ const MIN_RMS = 0.008;
  */
 export class DirectSound {
   private ringMs = 0;
-  private ringRms = 0;
   private learntMs = 0;
   private echoRms = 0;
   private isTrusted = true;
@@ -35,7 +36,8 @@ export class DirectSound {
   learnRing(direct: Float32Array): void {
     if (this.ringMs >= RING_MS) return;
     this.ringMs += FRAME_MS;
-    this.ringRms = Math.max(this.ringRms, rmsOf(direct));
+    const ringRms = Math.min(rmsOf(direct), MAX_RING_RMS);
+    this.echoRms = Math.max(this.echoRms, ringRms * VOICE_OVER_RING);
   }
 
   /** Takes in a frame from the time when a companion is audible. */
@@ -59,12 +61,6 @@ export class DirectSound {
     return !this.isEchoKnown || rmsOf(direct) < this.echoRms * MAYBE_USER;
   }
 
-  /** Forgets the loudness of the echo. */
-  relearn(): void {
-    this.learntMs = 0;
-    this.echoRms = 0;
-  }
-
   /** Called after something in the direct sound was taken for the user by mistake. */
   distrust(): void {
     this.isTrusted = false;
@@ -77,8 +73,7 @@ export class DirectSound {
   }
 
   private get isEchoKnown(): boolean {
-    const isSilent = this.ringMs >= RING_MS && this.ringRms < RING_RMS;
-    return isSilent || this.learntMs >= KNOWN_MS;
+    return this.ringMs >= RING_MS || this.learntMs >= KNOWN_MS;
   }
 
   private isUser(direct: Float32Array): boolean {

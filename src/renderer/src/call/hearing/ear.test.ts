@@ -33,6 +33,7 @@ beforeEach(() => {
       startTimes.push(t0);
     },
     isNod: (text) => text === 'yeah',
+    startsWithRing: true,
     onDirectDone,
     onBargeSuspect: () => events.push('ducked'),
     onBargeIn: () => events.push('cut'),
@@ -339,12 +340,13 @@ describe('while the browser still learns to cancel the companion’s echo', () =
 });
 
 test.each([
-  ['headphones', 0.001, ['ducked', 'cut']],
-  ['speakers', 0.005, []],
-])('over %s, the ringtone shows whether a companion has an echo', async (_where, ring, until) => {
+  ['headphones', 'the user', 0.001, VOICE, ['ducked', 'cut']],
+  ['speakers', 'the user', 0.003, VOICE, ['ducked', 'cut']],
+  ['speakers', 'the companion', 0.003, ECHO, []],
+])('over %s, the ringtone shows that %s speaks first', async (_where, _who, ring, voice, until) => {
   await hear(10, QUIET, ring);
   ear.setHold(true);
   ear.armBargeGrace();
-  await hear(5, QUIET, VOICE);
+  await hear(5, QUIET, voice);
   expect(events).toEqual(until);
 });

@@ -40,6 +40,7 @@ type Options = Pick<
   | 'echoCheck'
   | 'isNod'
   | 'shareActive'
+  | 'startsWithRing'
   | 'onSpeechActive'
   | 'onListening'
   | 'onUtterance'
@@ -101,7 +102,7 @@ export class Ear {
       return;
     }
     const frame = this.isOnHold && direct ? this.directSound.choose(processed, direct) : processed;
-    if (!this.isOnHold && direct) this.directSound.learnRing(direct);
+    if (!this.isOnHold && direct && this.options.startsWithRing) this.directSound.learnRing(direct);
     const rms = rmsOf(frame);
     this.envelope.add(frame);
     this.levels = [...this.levels, rms].slice(-STEADY_FRAMES);
@@ -296,7 +297,8 @@ export class Ear {
         this.failBarge(barge, reason, barge.isVoiced && !isNod);
         return;
       }
-      this.interrupt(barge);
+      this.close(barge);
+      this.options.onBargeIn?.();
     }
     if (text && !isEcho) this.options.onUtterance(text, stretch);
   }
@@ -317,13 +319,6 @@ export class Ear {
   private close(barge: Barge): void {
     barge.isOpen = false;
     if (this.flushed === barge) this.flushed = null;
-  }
-
-  private interrupt(barge: Barge): void {
-    this.close(barge);
-    // The user's voice may have been learnt as an echo.
-    this.directSound.relearn();
-    this.options.onBargeIn?.();
   }
 
   /** Ends a false interruption: the companion continues. */
@@ -403,7 +398,8 @@ export class Ear {
 
   private confirm(barge: Barge, text: string, stretch: Stretch): void {
     this.barge = null;
-    this.interrupt(barge);
+    this.close(barge);
+    this.options.onBargeIn?.();
     if (this.isFullyRecognised(barge)) {
       this.reset();
       this.options.onUtterance(text, stretch);
@@ -421,7 +417,8 @@ export class Ear {
     if (await this.isEcho(text, stretch, barge.purpose)) return;
     if (this.flushed !== barge || this.isStopped) return;
     barge.isConfirmed = true;
-    this.interrupt(barge);
+    this.close(barge);
+    this.options.onBargeIn?.();
   }
 
   /** Whether the recognised words are all that the user has said. */

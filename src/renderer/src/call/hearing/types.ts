@@ -54,6 +54,8 @@ export interface DictationOptions {
   isNod?: (text: string) => boolean;
   /** Whether the user shares their screen, whose sound the microphone may pick up. */
   shareActive?: () => boolean;
+  /** Whether the ringtone plays before a companion speaks. */
+  startsWithRing?: boolean;
   onStatus?: (state: 'loading-model' | 'ready' | 'error', detail?: string) => void;
   onMicReady?: () => void;
   /** The microphone was unplugged, and the dictation has ended. */
