@@ -77,6 +77,10 @@ test('without an error, the general text is shown, and nothing is logged', () =>
   expect(warn).not.toHaveBeenCalled();
 });
 
+test('a note for the log is no detail for the user', () => {
+  expect(userFacingDetail('the helper in the game never answered')).toBeNull();
+});
+
 test('errors are shown in the user’s language, without English details', async () => {
   await useLangStore.getState().setLang('es');
   onTestFinished(() => useLangStore.getState().setLang('en'));

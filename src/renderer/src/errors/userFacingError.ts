@@ -106,7 +106,9 @@ export function userFacingError(error: unknown, fallback?: string): string {
  */
 export function userFacingDetail(error: unknown): string | null {
   const readable = toReadable(stripIpcWrapper(errorMessageOf(error)));
-  return readable?.isOriginal && !readable.isForeign ? readable.text : null;
+  if (!readable?.isOriginal || readable.isForeign) return null;
+  // Fragments such as "the mod does not answer" are for the log.
+  return /^\p{Ll}/u.test(readable.text) ? null : readable.text;
 }
 
 function toReadable(message: string, depth = 0): Readable | null {
