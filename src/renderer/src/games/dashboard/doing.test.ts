@@ -1,4 +1,5 @@
-import { expect, test, vi } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
+import { useLangStore } from '../../i18n/lang';
 import { companionActivityText } from './company';
 import { actionVerb } from './doing';
 
@@ -13,6 +14,13 @@ test.each([
   [undefined, null],
 ])('shows what the companion does in Minecraft: %j', (action, words) => {
   expect(actionVerb(action, { game: 'minecraft', activity: 'idle' })).toBe(words);
+});
+
+test('names no English items in another language', async () => {
+  await useLangStore.getState().setLang('es');
+  onTestFinished(() => useLangStore.getState().setLang('en'));
+  const action = { name: 'get', args: { item: 'oak_log' } };
+  expect(actionVerb(action, { game: 'minecraft' })).toBe('recolectando…');
 });
 
 test('a companion in Minecraft is shown as following only if she does nothing else', () => {

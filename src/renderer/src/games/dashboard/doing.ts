@@ -1,7 +1,7 @@
 import type { GameId } from '#shared/games/names';
 import { type Message, msg } from '#shared/i18n/message';
 import type { BotAction } from '#shared/ipc/games/bots';
-import { t, useT } from '../../i18n/lang';
+import { t, uiLanguage, useT } from '../../i18n/lang';
 import { useGameStatus } from '../../stores/companions';
 import { type Dashboards, useDashboards, useWatching } from './dashboards';
 
@@ -40,7 +40,8 @@ export function actionVerb(
   for (const [name, value] of Object.entries(action.args ?? {})) {
     const words = DETAILED_ACTIVITIES[action.name]?.[name];
     const detail = typeof value === 'string' && value.trim().toLowerCase().replaceAll('_', ' ');
-    if (words && detail) return t(words, { [name]: detail });
+    // The bot knows only the English names of items and creatures.
+    if (words && detail && uiLanguage() === 'en') return t(words, { [name]: detail });
   }
   return t(ACTIVITIES[action.name] ?? msg('adventuring…'));
 }
