@@ -9,11 +9,12 @@ import {
   SunIcon,
   WindIcon,
 } from '../../../components/icons';
-import { useT } from '../../../i18n/lang';
+import { uiLocale, useT } from '../../../i18n/lang';
 import styles from './Clock.module.css';
 import {
   dayProgress,
   formatGold,
+  formatTime,
   isEvening,
   SEASONS,
   type Season,
@@ -66,7 +67,7 @@ export function Clock(farm: StardewSnapshot) {
       </div>
       <div className={styles.time}>
         <DayDial time={farm.time} />
-        {farm.timeText?.replace(/[AP]M$/i, (half) => half.toLowerCase())}
+        {formatTime(farm.time, uiLocale())}
       </div>
     </section>
   );

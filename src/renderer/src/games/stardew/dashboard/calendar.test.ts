@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { dayProgress, formatGold, seasonOf, weatherOf, weekdayOf } from './calendar';
+import { dayProgress, formatGold, formatTime, seasonOf, weatherOf, weekdayOf } from './calendar';
 
 test('shows valid values even if the game reports invalid ones', () => {
   expect([500, 600, 1600, 2600, Number.NaN].map(dayProgress)).toEqual([0, 0, 0.5, 1, 0]);
@@ -11,4 +11,11 @@ test('shows valid values even if the game reports invalid ones', () => {
     'fall',
     'spring',
   ]);
+});
+
+test.each([
+  ['en-US', 2550, /^1:50\sam$/],
+  ['ru', 1330, /^13:30$/],
+])('shows the time as people write it: %s', (locale, time, words) => {
+  expect(formatTime(time, locale)).toMatch(words);
 });

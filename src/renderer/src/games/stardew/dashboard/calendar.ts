@@ -56,6 +56,12 @@ export function dayProgress(time: number): number {
 
 export const isEvening = (time: number): boolean => time >= 1800;
 
+/** Formats the game's time: 1330 is "1:30 pm" in English. */
+export const formatTime = (time: number, locale: string): string =>
+  new Date(2000, 0, 1, Math.floor(time / 100), time % 100)
+    .toLocaleTimeString(locale, { timeStyle: 'short' })
+    .toLowerCase();
+
 /** Formats gold, as in "1,234g". */
 export const formatGold = (gold: number): string =>
   `${Math.max(0, Math.floor(Number.isFinite(gold) ? gold : 0)).toLocaleString('en-US')}g`;
