@@ -1,3 +1,4 @@
+import { msg } from '#shared/i18n/message';
 import { useShareLock } from '../call/screens/useShareLock';
 import { Button } from '../components/Button';
 import { ScreenShareIcon } from '../components/icons';
@@ -7,7 +8,7 @@ import { useUiStore } from '../stores/uiStore';
 /** Opens the dialog to share the screen with a companion. */
 export function BackseatButton({ characterId }: { characterId: string }) {
   const t = useT();
-  const lockReason = useShareLock(characterId, t('End the Minecraft session to use Backseat'));
+  const lockReason = useShareLock(characterId, msg('End the {game} session to use Backseat'));
   return (
     <Button
       kind="quiet"

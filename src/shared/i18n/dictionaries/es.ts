@@ -1064,9 +1064,9 @@ export default {
   'Enabling the helper in the game': 'Activando el complemento en el juego',
   'End and start': 'Terminar y empezar',
   'End game': 'Terminar partida',
-  'End the Minecraft session to share your screen':
-    'Termina la sesión de Minecraft para compartir tu pantalla',
-  'End the Minecraft session to use Backseat': 'Termina la sesión de Minecraft para usar Backseat',
+  'End the {game} session to share your screen':
+    'Termina la sesión de {game} para compartir tu pantalla',
+  'End the {game} session to use Backseat': 'Termina la sesión de {game} para usar Backseat',
   'Ending…': 'Terminando…',
   'Energy {value} of {max}': 'Energía: {value} de {max}',
   'English voice: trained on LibriTTS-R, {licence}, via Piper, converted to ONNX.':

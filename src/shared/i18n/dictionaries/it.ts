@@ -1068,10 +1068,9 @@ export default {
   'Enabling the helper in the game': 'Attivazione dell’assistente nel gioco',
   'End and start': 'Termina e avvia',
   'End game': 'Termina partita',
-  'End the Minecraft session to share your screen':
-    'Termina la sessione di Minecraft per condividere lo schermo',
-  'End the Minecraft session to use Backseat':
-    'Termina la sessione di Minecraft per usare Backseat',
+  'End the {game} session to share your screen':
+    'Termina la sessione di {game} per condividere lo schermo',
+  'End the {game} session to use Backseat': 'Termina la sessione di {game} per usare Backseat',
   'Ending…': 'Chiusura…',
   'Energy {value} of {max}': 'Energia {value} di {max}',
   'English voice: trained on LibriTTS-R, {licence}, via Piper, converted to ONNX.':

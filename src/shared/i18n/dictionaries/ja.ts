@@ -1054,9 +1054,8 @@ export default {
   'Enabling the helper in the game': 'ゲームで補助MODを有効にしています',
   'End and start': '終了して開始',
   'End game': 'ゲームを終了',
-  'End the Minecraft session to share your screen':
-    '画面を共有するには、Minecraftを終了してください',
-  'End the Minecraft session to use Backseat': 'Backseatを使うには、Minecraftを終了してください',
+  'End the {game} session to share your screen': '画面を共有するには、{game}を終了してください',
+  'End the {game} session to use Backseat': 'Backseatを使うには、{game}を終了してください',
   'Ending…': '終了中…',
   'Energy {value} of {max}': 'エナジー{value}/{max}',
   'English voice: trained on LibriTTS-R, {licence}, via Piper, converted to ONNX.':

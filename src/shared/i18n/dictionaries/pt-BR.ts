@@ -1059,9 +1059,9 @@ export default {
   'Enabling the helper in the game': 'Ativando o ajudante no jogo',
   'End and start': 'Encerrar e começar',
   'End game': 'Encerrar jogo',
-  'End the Minecraft session to share your screen':
-    'Encerre a sessão do Minecraft para compartilhar sua tela',
-  'End the Minecraft session to use Backseat': 'Encerre a sessão do Minecraft para usar o Backseat',
+  'End the {game} session to share your screen':
+    'Encerre a sessão de {game} para compartilhar sua tela',
+  'End the {game} session to use Backseat': 'Encerre a sessão de {game} para usar o Backseat',
   'Ending…': 'Encerrando…',
   'Energy {value} of {max}': 'Energia {value} de {max}',
   'English voice: trained on LibriTTS-R, {licence}, via Piper, converted to ONNX.':

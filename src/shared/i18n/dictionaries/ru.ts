@@ -1060,9 +1060,8 @@ export default {
   'Enabling the helper in the game': 'Включаем вспомогательный мод в игре',
   'End and start': 'Завершить и начать',
   'End game': 'Завершить игру',
-  'End the Minecraft session to share your screen':
-    'Заверши игру в Minecraft, чтобы показать экран',
-  'End the Minecraft session to use Backseat': 'Заверши игру в Minecraft, чтобы включить Backseat',
+  'End the {game} session to share your screen': 'Заверши игру в {game}, чтобы показать экран',
+  'End the {game} session to use Backseat': 'Заверши игру в {game}, чтобы включить Backseat',
   'Ending…': 'Завершаем…',
   'Energy {value} of {max}': 'Энергия: {value} из {max}',
   'English voice: trained on LibriTTS-R, {licence}, via Piper, converted to ONNX.':

@@ -1007,8 +1007,8 @@ export default {
   'Enabling the helper in the game': '正在游戏中启用助手',
   'End and start': '结束并开始',
   'End game': '结束游戏',
-  'End the Minecraft session to share your screen': '结束 Minecraft 游戏后才能共享屏幕',
-  'End the Minecraft session to use Backseat': '结束 Minecraft 游戏后才能使用 Backseat',
+  'End the {game} session to share your screen': '结束 {game} 游戏后才能共享屏幕',
+  'End the {game} session to use Backseat': '结束 {game} 游戏后才能使用 Backseat',
   'Ending…': '正在结束…',
   'Energy {value} of {max}': '体力 {value}/{max}',
   'English voice: trained on LibriTTS-R, {licence}, via Piper, converted to ONNX.':

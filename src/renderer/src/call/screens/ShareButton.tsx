@@ -1,3 +1,4 @@
+import { msg } from '#shared/i18n/message';
 import { Button } from '../../components/Button';
 import { ScreenShareIcon } from '../../components/icons';
 import { useT } from '../../i18n/lang';
@@ -10,7 +11,7 @@ import { useShareLock } from './useShareLock';
 export function ShareButton({ size }: { size: number }) {
   const t = useT();
   const characterId = useVoiceStore(({ participants }) => participants[0]) ?? '';
-  const lockReason = useShareLock(characterId, t('End the Minecraft session to share your screen'));
+  const lockReason = useShareLock(characterId, msg('End the {game} session to share your screen'));
   const isSharing = useSharing((state) => watcherOf(state) !== null);
   const disabledReason =
     lockReason ?? (characterId ? null : t('Start a voice call to share your screen'));
