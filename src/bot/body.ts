@@ -57,6 +57,8 @@ export interface Tool {
    * dropped.
    */
   occasion?(): unknown;
+  /** Is called when she decides on a deed, which may start much later. */
+  onPlanned?(input: Record<string, unknown>): void;
   /** Whether it affects the player's things. Guests can't ask for it then. */
   needsPermission?: true | ((input: Record<string, unknown>) => boolean);
   /**

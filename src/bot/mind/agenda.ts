@@ -119,6 +119,7 @@ export class Agenda {
    */
   async add(deed: Deed, { first = false } = {}): Promise<Outcome> {
     const entry: Entry = { ...deed, occasion: deed.tool.occasion?.() };
+    deed.tool.onPlanned?.(deed.input);
     const isDropped = this.current?.run.signal.aborted;
     const before = (isDropped ? undefined : this.current?.entry) ?? this.waiting[0];
     if (before && !first) {

@@ -80,3 +80,17 @@ test('she takes down a building that is higher than she reaches, even with an em
   await expect.poll(() => mira.scene()).toContain('Your bag: empty');
   expect(await does('take_down', { what: 'pole' })).toBe('the pole is gone');
 });
+
+test('she builds where the player was when they asked, even if she is still busy then', async () => {
+  world.move('Sam', 0.5, 65, 5.5);
+  world.give('Mira', 'oak_planks', 1);
+  const input = { what: 'stool', layers: ['w'], key: { w: 'oak planks' } };
+  await expect.poll(() => sam.bot.entity.position.z).toBe(5.5);
+  await expect.poll(() => mira.scene()).toMatch(/oak planks/);
+  mira.tools.find(({ name }) => name === 'build')?.onPlanned?.(input);
+  world.move('Sam', 0.5, 65, -24.5);
+  await expect.poll(() => mira.scene()).toMatch(/Sam: \d\d steps north/);
+  await does('build', input);
+  const { position } = world.player('Mira');
+  expect(position.distanceTo(new Vector(0.5, 65, 5.5))).toBeLessThan(12);
+});

@@ -29,6 +29,9 @@ const MAX_NAME = 24;
 /** The buildings of interrupted calls, to continue with them. */
 const interrupted = new WeakMap<Input, Work>();
 
+/** What "here" meant when she was asked. The player may have moved on before she begins. */
+const plannedPlaces = new WeakMap<Input, Vec3>();
+
 /** Returns at most three words, because guests could have her remember a whole sentence as a name. */
 const nameIn = ({ what }: Input) =>
   (String(what).toLowerCase().match(WORD) ?? [])
@@ -123,16 +126,22 @@ export function buildTool(self: Self, hands: Hands, workshop: Workshop): Tool {
     new Vec3(...work.corner).distanceTo(place) < THERE &&
     new Builder(hands, workshop, work).missing.length > 0;
 
+  const placeFor = ({ near }: Input): Vec3 | undefined =>
+    near === undefined
+      ? (places.find('player')?.at ?? bot.entity.position)
+      : places.find(String(near))?.at;
+
   /** Continues an unfinished building, unless the call is for another one or another place. */
   function begin(name: string, input: Input): Work {
     const plan = planOf(name, input);
-    const near = input.near === undefined ? 'player' : String(input.near);
-    const place = places.find(near)?.at ?? (input.near === undefined && bot.entity.position);
-    if (!place) throw new Failure('target_not_found', `you don't know where "${near}" is`);
+    const current = placeFor(input);
+    const place = plannedPlaces.get(input) ?? current;
+    if (!place) throw new Failure('target_not_found', `you don't know where "${input.near}" is`);
     const known = works.find(name, place, input.near === undefined ? ANYWHERE : THERE);
     const isSame = input.layers === undefined || known?.plan.cells.length === plan.cells.length;
     if (known && isSame && (!known.isDone || hasHoles(known, place))) return known;
-    const site = siteFor(plan, place, self);
+    // Ground that is too far away isn't loaded.
+    const site = siteFor(plan, place, self) ?? (current && siteFor(plan, current, self));
     if (!site) {
       throw new Failure(
         'refused',
@@ -169,6 +178,10 @@ export function buildTool(self: Self, hands: Hands, workshop: Workshop): Tool {
     },
     required: ['what'],
     needsPermission: (input) => takesEntrusted(input) || places.isHidden(input.near),
+    onPlanned(input) {
+      const place = placeFor(input);
+      if (place) plannedPlaces.set(input, place.clone());
+    },
     async run(input, signal) {
       const name = nameIn(input);
       const work = interrupted.get(input) ?? begin(name, input);
