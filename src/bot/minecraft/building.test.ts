@@ -62,7 +62,7 @@ test('she stops building at once, finishes and repairs it later, and can take it
   await expect(building).rejects.toThrow('stop');
   expect(Date.now() - stoppedAt).toBeLessThan(500);
   expect(mira.scene()).toContain('Begun and not finished: the ring');
-  expect(await does('build', drawing)).toContain('the ring is finished');
+  expect(await does('build', { what: 'ring' })).toContain('the ring is finished');
   const hole = await ringBlock();
   if (!hole) throw new Error('no ring');
   await world.put(...hole, 'air');

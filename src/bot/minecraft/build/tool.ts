@@ -133,13 +133,15 @@ export function buildTool(self: Self, hands: Hands, workshop: Workshop): Tool {
 
   /** Continues an unfinished building, unless the call is for another one or another place. */
   function begin(name: string, input: Input): Work {
-    const plan = planOf(name, input);
     const current = placeFor(input);
     const place = plannedPlaces.get(input) ?? current;
     if (!place) throw new Failure('target_not_found', `you don't know where "${input.near}" is`);
     const known = works.find(name, place, input.near === undefined ? ANYWHERE : THERE);
-    const isSame = input.layers === undefined || known?.plan.cells.length === plan.cells.length;
-    if (known && isSame && (!known.isDone || hasHoles(known, place))) return known;
+    const begun = known && (!known.isDone || hasHoles(known, place)) ? known : undefined;
+    // She needn't draw it again to continue.
+    if (begun && input.layers === undefined) return begun;
+    const plan = planOf(name, input);
+    if (begun?.plan.cells.length === plan.cells.length) return begun;
     // Ground that is too far away isn't loaded.
     const site = siteFor(plan, place, self) ?? (current && siteFor(plan, current, self));
     if (!site) {
