@@ -32,6 +32,21 @@ test('without permission, she takes out of a chest only what she put there', asy
   expect(await does('chest', { do: 'take', item: 'stone', amount: 3 })).toContain('3 cobblestone');
 });
 
+test('she gives away everything but her tools and food', async () => {
+  world.give('Mira', 'stone_axe');
+  world.give('Mira', 'bread');
+  for (const [tool, input] of [
+    ['give', { item: 'everything' }],
+    ['chest', { do: 'put', item: 'everything' }],
+  ] as const) {
+    world.give('Mira', 'torch', 2);
+    await expect.poll(() => mira.scene()).toContain('2 torch');
+    expect(await does(tool, input)).toContain('2 torch');
+  }
+  expect(mira.scene()).toMatch(/Your bag: .*stone axe.*bread/);
+  await expect(does('give', { item: 'everything' })).rejects.toThrow('nothing but your tools');
+});
+
 test('she leaves the only bed to Sam', async () => {
   world.move('Mira', -8.5, 65, -5.5);
   await expect(does('sleep', {})).rejects.toThrow('no free bed');

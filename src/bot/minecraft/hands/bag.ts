@@ -34,6 +34,13 @@ export class Bag {
     return this.items.filter(({ name }) => TOOL.test(name));
   }
 
+  /** The names of what she carries, except her tools and food. */
+  get spare(): string[] {
+    const { foodsByName } = this.bot.registry;
+    const isNeeded = (name: string) => TOOL.test(name) || foodsByName[name] !== undefined;
+    return [...this.contents.keys()].filter((name) => !isNeeded(name));
+  }
+
   get isFull(): boolean {
     return this.bot.inventory.emptySlotCount() === 0;
   }

@@ -5,7 +5,7 @@ import { Failure } from '../../body';
 import { plain } from '../land/blocks';
 import { goals, type Vec3 } from '../libraries';
 import type { Hands } from './hands';
-import { amount } from './itemWords';
+import { amount, amounts } from './itemWords';
 
 const NEAR = 32;
 const MAX_CHESTS = 6;
@@ -35,16 +35,18 @@ export class Chests {
     if (wanted === 0)
       throw new Failure('missing_materials', `you have no ${plain(names[0] ?? '')}`);
     let left = wanted;
+    const stored = new Map<string, number>();
     await this.visit(signal, async (chest, at) => {
       for (const item of chest.items().filter(({ name }) => names.includes(name))) {
         const moved = Math.min(left, item.count);
         if (moved === 0 || !(await hasSucceeded(chest.deposit(item.type, null, moved)))) break;
         this.note(at, item.name, moved);
+        stored.set(item.name, (stored.get(item.name) ?? 0) + moved);
         left -= moved;
       }
       return left === 0 ? 'done' : undefined;
     });
-    return `the ${amount(wanted, names[0] ?? '')} are in the chest`;
+    return `the ${amounts(stored)} are in the chest`;
   }
 
   async take(
@@ -149,5 +151,5 @@ function contentsOf(chest: ChestWindow): string {
   for (const { name, count } of chest.containerItems()) {
     counts.set(name, (counts.get(name) ?? 0) + count);
   }
-  return [...counts].map(([name, count]) => amount(count, name)).join(', ') || 'nothing';
+  return amounts(counts) || 'nothing';
 }

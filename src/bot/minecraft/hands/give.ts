@@ -4,7 +4,7 @@ import { Failure } from '../../body';
 import type { Self } from '../self';
 import { distanceFrom, sees } from '../sight';
 import type { Hands } from './hands';
-import { amount } from './itemWords';
+import { amount, amounts } from './itemWords';
 
 const ARM = 3;
 const LANDS_MS = 700;
@@ -39,7 +39,7 @@ export async function give(
   const { bot } = self;
   await goUpTo(self, who, signal);
   const before = bag.count(names);
-  const what = amount(count, names[0] ?? '');
+  const thrown = new Map<string, number>();
   let isTaken = false;
   const watch = (collector: Entity) => {
     isTaken ||= collector === who;
@@ -49,10 +49,12 @@ export async function give(
     await bot.lookAt(who.position.offset(0, 1.2, 0), true);
     let left = count;
     for (const name of names) {
-      const thrown = Math.min(left, bag.count([name]));
+      const part = Math.min(left, bag.count([name]));
       const type = bot.registry.itemsByName[name]?.id;
-      if (thrown > 0 && type !== undefined) await bot.toss(type, null, thrown);
-      left -= thrown;
+      if (part === 0 || type === undefined) continue;
+      await bot.toss(type, null, part);
+      thrown.set(name, part);
+      left -= part;
     }
     // Step back, or she would pick them up again.
     bot.setControlState('back', true);
@@ -71,5 +73,6 @@ export async function give(
       `${amount(back, names[0] ?? '')} came back to you; ${to} has to come closer`,
     );
   }
+  const what = amounts(thrown);
   return isTaken ? `${to} has the ${what}` : `you threw the ${what} to ${to}'s feet`;
 }

@@ -51,6 +51,10 @@ const NUMBERS: Record<string, number> = {
 /** Returns an amount such as "3 torch". The model finds the right form itself. */
 export const amount = (count: number, name: string) => `${count} ${plain(name)}`;
 
+/** Returns amounts such as "3 torch, 2 bread". */
+export const amounts = (counts: ReadonlyMap<string, number>) =>
+  [...counts].map(([name, count]) => amount(count, name)).join(', ');
+
 const singular = (word: string) => [
   word,
   word.replace(/s$/, ''),

@@ -35,12 +35,21 @@ export function handTools(self: Self): Tool[] {
     if (names.length > 0) return names;
     throw new Failure('bad_args', `the game has no item "${input.item}": use its English name`);
   };
-  const isPlayers = ({ item }: Input) =>
-    itemsNamed(self.bot.registry, item).some((name) => isEntrusted(self, name));
+  const isEverything = ({ item }: Input) => /^(everything|all)$/i.test(String(item));
+  const isPlayers = (input: Input) =>
+    (isEverything(input) ? bag.spare : itemsNamed(self.bot.registry, input.item)).some((name) =>
+      isEntrusted(self, name),
+    );
   const wanted = (input: Input): Wanted => ({
     names: requestedItems(input),
     count: countIn(input),
   });
+  /** Returns which of her own things she should part with. */
+  const offered = (input: Input): Wanted => {
+    if (!isEverything(input)) return wanted(input);
+    if (bag.spare.length > 0) return { names: bag.spare };
+    throw new Failure('missing_materials', 'you have nothing but your tools and food');
+  };
 
   return [
     {
@@ -75,7 +84,7 @@ export function handTools(self: Self): Tool[] {
       kind: 'deed',
       description: 'Bring things from your bag to somebody.',
       input: {
-        item: text('What'),
+        item: text('What; "everything" leaves you your tools and food'),
         count: number('How many; all if left out'),
         to: text('Who; the player if left out'),
       },
@@ -85,7 +94,7 @@ export function handTools(self: Self): Tool[] {
         return isPlayers(input) && (!who || who !== self.company.playerName);
       },
       async run(input, signal) {
-        const { names, count = Infinity } = wanted(input);
+        const { names, count = Infinity } = offered(input);
         const has = bag.count(names);
         if (has === 0) throw new Failure('missing_materials', `you have no ${input.item}: get it`);
         const to = String(input.to ?? 'player');
@@ -106,7 +115,7 @@ export function handTools(self: Self): Tool[] {
       description: 'Use the chests around: look what is inside, put things in or take some out.',
       input: {
         do: { type: 'string', enum: ['look', 'put', 'take'] },
-        item: text('What to put or take'),
+        item: text('What to put or take. To put "everything" leaves you your tools and food'),
         count: number('How many; all if left out'),
         allowed: ALLOWED,
       },
@@ -114,7 +123,7 @@ export function handTools(self: Self): Tool[] {
       needsPermission: (input) => input.do !== 'put' || isPlayers(input),
       run(input, signal) {
         if (input.do === 'look' || input.item === undefined) return chests.look(signal);
-        if (input.do === 'put') return chests.put(wanted(input), signal);
+        if (input.do === 'put') return chests.put(offered(input), signal);
         return chests.take(wanted(input), input.allowed === true, signal);
       },
     },
