@@ -10,9 +10,11 @@ const RING_MS = 1000;
 const MAX_RING_RMS = 0.03;
 /** How loud a companion's voice is, compared with the ringtone. */
 const VOICE_OVER_RING = 10;
-const ECHO_DECAY = 0.99;
-/** If the sound exceeds the loudest echo by this factor, the user may be speaking too. */
-const MAYBE_USER = 1.1;
+/** How fast the estimate follows louder and softer echoes. */
+const ECHO_RISE = 0.25;
+const ECHO_DECAY = 0.02;
+/** If the sound exceeds the echo by this factor, the user may be speaking too. */
+const MAYBE_USER = 1.5;
 /** If it exceeds the echo by this factor, the user is certainly speaking. */
 const SURELY_USER = 2;
 const MIN_RMS = 0.008;
@@ -32,9 +34,9 @@ export class DirectSound {
   /** `onDone` is called when the direct sound isn't needed any more. */
   constructor(private readonly onDone: () => void) {}
 
-  /** Takes in a frame from the time before a companion speaks. Only the first ones count. */
+  /** Takes in a frame from the time before a companion speaks. */
   learnRing(direct: Float32Array): void {
-    if (this.ringMs >= RING_MS) return;
+    if (this.ringMs >= RING_MS || this.learntMs > 0) return;
     this.ringMs += FRAME_MS;
     const ringRms = Math.min(rmsOf(direct), MAX_RING_RMS);
     this.echoRms = Math.max(this.echoRms, ringRms * VOICE_OVER_RING);
@@ -42,10 +44,12 @@ export class DirectSound {
 
   /** Takes in a frame from the time when a companion is audible. */
   learn(direct: Float32Array): void {
-    const isUser = this.isUser(direct);
+    const rms = rmsOf(direct);
+    if (!this.isUser(direct)) {
+      // Rise slowly, because the user may be speaking too.
+      this.echoRms += (rms - this.echoRms) * (rms > this.echoRms ? ECHO_RISE : ECHO_DECAY);
+    }
     this.learntMs += FRAME_MS;
-    this.echoRms *= ECHO_DECAY;
-    if (!isUser) this.echoRms = Math.max(this.echoRms, rmsOf(direct));
     if (this.learntMs >= LEARNING_MS) this.end();
   }
 

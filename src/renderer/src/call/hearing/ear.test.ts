@@ -312,6 +312,19 @@ describe('while the browser still learns to cancel the companion’s echo', () =
     expect(events).toEqual(['ducked', 'cut', 'said stop']);
   });
 
+  test('what the user says between two lines isn’t taken for the companion’s echo', async () => {
+    await hear(8, QUIET, ECHO);
+    ear.setHold(false);
+    await hear(8, VOICE, VOICE);
+    await hear(6, QUIET, QUIET);
+    ear.setHold(true);
+    ear.armBargeGrace();
+    await hear(8, QUIET, ECHO);
+    await hear(1, QUIET, VOICE);
+    await hear(6, QUIET, QUIET);
+    expect(events).toEqual(['said stop', 'ducked', 'cut', 'said stop']);
+  });
+
   test('the companion’s voice doesn’t interrupt her, even if it gets through for a moment', async () => {
     for (let word = 0; word < 3; word++) {
       await hear(4, QUIET, VOICE);
