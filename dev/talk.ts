@@ -57,6 +57,8 @@ cloud.voices.recordings.recognise = (wav) => {
 };
 
 const display = await Display.open();
+const { SPEAKERS } = process.env;
+if (SPEAKERS) await display.sound.hearSpeakers(Number(SPEAKERS));
 const kez = await Program.start(await install(), {
   cloud,
   env: display.env,

@@ -61,6 +61,18 @@ export class Sound {
     await promisify(execFile)('paplay', ['--device=voice', file], { env });
   }
 
+  /**
+   * Makes the microphone pick up the speakers, at this share of their loudness. Call it before a
+   * program plays anything.
+   */
+  async hearSpeakers(share: number): Promise<void> {
+    const env = { ...process.env, ...this.env, HOME: this.folder };
+    const control = (...args: string[]) => promisify(execFile)('pactl', args, { env });
+    const wiring = ['source=speakers.monitor', 'sink=voice', 'latency_msec=30'];
+    await control('load-module', 'module-loopback', ...wiring);
+    await control('set-sink-input-volume', '0', `${Math.round(65_536 * Math.cbrt(share))}`);
+  }
+
   async end(): Promise<void> {
     this.server.kill();
     await once(this.server, 'exit');

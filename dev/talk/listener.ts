@@ -7,6 +7,8 @@ const LATE_S = [0, 10] as const;
 /** Of two places that sound alike, prefer the earlier one. */
 const LATE_COST = 0.03;
 const QUIET = 0.004;
+/** A recording that is less like the user's sentences is something else, such as an echo. */
+const MIN_SCORE = 0.5;
 
 interface Word {
   text: string;
@@ -52,7 +54,7 @@ export class Listener {
     const loudness = loudnessOf(samples, sampleRate);
     if (Math.max(...loudness) < QUIET) return '';
     const length = loudness.length * STEP_S;
-    let best = { score: Number.NEGATIVE_INFINITY, text: '' };
+    let best = { score: MIN_SCORE, text: '' };
     const begin = end - length;
     for (const { begun, sentence } of this.spoken) {
       if (begun + sentence.seconds + LATE_S[1] < begin) continue;
