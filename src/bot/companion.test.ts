@@ -150,6 +150,7 @@ test('"stop" stops her at once, and the next request lists what she left undone'
       ['give', { thing: 'clover' }],
     ],
     ['ok ok'],
+    ['', ['fetch', { thing: 'apple' }]],
   ]);
   meadow.say('pick all the clovers and give them to me');
   await pass(10 * SECOND);
@@ -162,6 +163,9 @@ test('"stop" stops her at once, and the next request lists what she left undone'
   expect(meadow.talk.at(-1)).toBe('Mira: ok ok');
   expect(asked[2]).toContain('left this: fetch clover 20; give clover');
   expect(asked[2]).not.toContain('You follow Sam');
+  meadow.say('an apple will do');
+  await pass(MINUTE);
+  expect(asked.at(-1)).toContain('You follow Sam');
 });
 
 test.each([

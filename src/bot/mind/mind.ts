@@ -164,6 +164,8 @@ export class Mind {
   private awaitsPermission = false;
   private afterGoodbye: (() => void)[] = [];
   private followAgain = () => {};
+  /** Follows again after a "stop", once the player wants something else. */
+  private endWait = () => {};
 
   constructor(private readonly deps: Deps) {
     const { tools, body, reports, system } = deps;
@@ -173,7 +175,11 @@ export class Mind {
     this.hands = new Hands({
       tools: [...body.tools, ...tools],
       doing: (deed) => deps.doing(deed?.tool.name ?? null, deed?.input),
-      used: (name, outcome, ms) => reports.countAction(name, outcome, ms),
+      used: (name, outcome, ms) => {
+        reports.countAction(name, outcome, ms);
+        // This wait lasts until she is told to follow.
+        if (name === 'stay') this.endWait = () => {};
+      },
       ended: (deed, { text, failed }, ms) => {
         const { talk, tool } = deed;
         talk.add(`* ${labelOf(deed)}: ${failed ? `failed, ${text}` : text}`);
@@ -249,7 +255,12 @@ export class Mind {
     else if (talk.asker !== 'player' && !this.isThinking) talk.whisperTo = undefined;
     // Stop her body at once, before the model answers.
     if (!over && saysStop(text, callName(herself.name))) {
-      body.stand();
+      const follow = body.stand();
+      const { endWait } = this;
+      this.endWait = () => {
+        follow();
+        endWait();
+      };
       this.followAgain = () => {};
       const dropped = this.hands.stop();
       for (const talk of dropped.length > 0 ? [this.confidential, this.open] : []) {
@@ -412,6 +423,11 @@ export class Mind {
         const decided = this.decide(answer.held, { talk, asker, signal });
         // Nobody waits for a note.
         if (!answer.held.every(isNote)) await decided;
+      }
+      // What she has promised is for the player too.
+      if ((asker === 'player' || reason === 'promise') && !this.hands.isFree) {
+        this.endWait();
+        this.endWait = () => {};
       }
       hasSpoken ||= answer.hasSpoken;
       const isLeaving = this.afterGoodbye.length > 0;
