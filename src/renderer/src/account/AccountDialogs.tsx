@@ -17,7 +17,7 @@ const OfflineRetryModal = lazy(() => import('./OfflineRetryModal'));
 const SetNewPasswordModal = lazy(() => import('./SetNewPasswordModal'));
 
 const BOOT_OFFER_FIRST_MS = 2500;
-const RETRY_MS = 10_000;
+const FIRST_RETRY_MS = 10_000;
 
 /** Dialogs about the user's account, on every screen. */
 export default function AccountDialogs() {
@@ -43,7 +43,7 @@ function DueDialog() {
   // A dismissed notice only returns when a later check fails.
   useEffect(() => setOffline(tosCheckFailed), [tosCheckFailed]);
 
-  useRetry(tosCheckFailed, refreshTosStatus, RETRY_MS);
+  useRetry(tosCheckFailed, refreshTosStatus, FIRST_RETRY_MS);
 
   useEffect(() => {
     if (tosAccepted) void isMigrationDue().then(setMigrating);

@@ -13,16 +13,28 @@ export function onNetwork(listener: () => void): () => void {
   return () => ending.abort();
 }
 
-/** Retries after a failure when the network may be back, and every `everyMs` if given. */
-export function useRetry(hasFailed: boolean, retry: () => unknown, everyMs?: number): void {
+const LONGEST_PAUSE_MS = 30 * 60_000;
+
+/**
+ * Retries after a failure when the network may be back. If `firstMs` is given, also after this time,
+ * and then after ever longer pauses.
+ */
+export function useRetry(hasFailed: boolean, retry: () => unknown, firstMs?: number): void {
   const again = useEffectEvent(() => void retry());
   useEffect(() => {
     if (!hasFailed) return;
     const stop = onNetwork(() => again());
-    const timer = everyMs && setInterval(() => again(), everyMs);
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    const retryAfter = (ms: number) => {
+      timer = setTimeout(() => {
+        again();
+        retryAfter(Math.min(ms * 2, LONGEST_PAUSE_MS));
+      }, ms);
+    };
+    if (firstMs) retryAfter(firstMs);
     return () => {
       stop();
-      clearInterval(timer);
+      clearTimeout(timer);
     };
-  }, [hasFailed, everyMs]);
+  }, [hasFailed, firstMs]);
 }
