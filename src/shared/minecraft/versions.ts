@@ -99,6 +99,7 @@ export const MC_RANGE_VARS = {
 /** Returns the joinable versions as texts, one for each range without a gap. */
 export function mcVersionSpans(
   span: (from: string, to: string) => string = (from, to) => `${from} to ${to}`,
+  list: (...versions: string[]) => string = (...versions) => versions.join(', '),
 ): string[] {
   const stretches: string[][] = [[]];
   for (const version of RELEASES.flat()) {
@@ -109,7 +110,7 @@ export function mcVersionSpans(
     .filter(({ length }) => length > 0)
     .map((versions) =>
       versions.length < 3
-        ? versions.join(', ')
+        ? list(...versions)
         : span(versions[0] as string, versions.at(-1) as string),
     );
 }

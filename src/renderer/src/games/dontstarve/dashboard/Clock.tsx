@@ -2,7 +2,7 @@ import type { DstSnapshot } from '#shared/dontstarve/snapshot';
 import { type Message, msg } from '#shared/i18n/message';
 import { ThermometerIcon } from '../../../components/icons';
 import { fmtNodes } from '../../../i18n/fmtNodes';
-import { useT } from '../../../i18n/lang';
+import { uiLocale, useT } from '../../../i18n/lang';
 import { PHASES, phaseOf, seasonOf, segmentsOf } from '../clock';
 import styles from './Clock.module.css';
 
@@ -44,7 +44,7 @@ export function Clock({ day, season: seasonName, phase: phaseName, temperature }
         <span>{t(season.name)}</span>
         <span data-hard={hardship !== null || undefined}>
           <ThermometerIcon size={14} />
-          {t('{temp} degrees', { temp: temperature })}
+          {t('{temp} degrees', { temp: temperature.toLocaleString(uiLocale()) })}
           {hardship && ` ${t(hardship)}`}
         </span>
       </div>
