@@ -513,7 +513,7 @@ export default {
   'Browse companions shared by others in World.':
     'Mira en Mundo los compis que comparten otras personas.',
   'Browse the Voice Library': 'Explorar la Voice Library',
-  'Buffalo check': 'Cuadros leñador',
+  'Buffalo check': 'Leñador',
   'buffalo-check': 'de cuadros leñador',
   'building…': 'construyendo…',
   'Built-in': 'Ya viene con Kez',
@@ -2308,7 +2308,7 @@ export default {
   'Reset all memories…': 'Restablecer todos los recuerdos…',
   'Reset memory': 'Restablecer recuerdos',
   'Reset settings': 'Restablecer ajustes',
-  'Resets {when}': 'Se renueva el {when}',
+  'Resets {when}': 'Se renueva: {when}',
   'Resetting {done} of {total}…': 'Restableciendo {done} de {total}…',
   Resign: 'Rendirse',
   'Resign?': '¿Te rindes?',

@@ -2356,7 +2356,7 @@ export default {
   sage: 'verde salvia',
   'Sample unavailable right now.': 'Esempio non disponibile in questo momento.',
   'sand, smoke and a raised eyebrow': 'sabbia, fumo e un sopracciglio alzato',
-  Sanity: 'Sanità mentale',
+  Sanity: 'Senno',
   'Sanity regenerates constantly; splits his mind into shadow puppets that work and fight; starts with a dark sword, night armor and nightmare fuel.':
     'Recupera sanità mentale di continuo; divide la mente in ombre che lavorano e combattono; inizia con spada oscura, armatura notturna e carburante da incubo.',
   'Sat.': 'Sab',

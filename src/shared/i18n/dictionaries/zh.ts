@@ -1588,7 +1588,7 @@ export default {
     '知识太多可能会让通话和游戏中的回应变慢',
   Larger: '放大',
   'Larger text': '放大文字',
-  'Last launch': '上次启动',
+  'Last launch': '上次一起玩',
   'Last one! Let me pull up the options... which do you prefer?':
     '最后一个！我把选项调出来……你更喜欢哪种？',
   'late nights and no illusions': '熬过许多深夜，不抱任何幻想',
@@ -2201,7 +2201,7 @@ export default {
   'Reset all memories…': '重置所有记忆…',
   'Reset memory': '重置记忆',
   'Reset settings': '重置设置',
-  'Resets {when}': '将于 {when} 重置',
+  'Resets {when}': '将于{when}重置',
   'Resetting {done} of {total}…': '正在重置 {done}/{total}…',
   Resign: '认输',
   'Resign?': '要认输吗？',
