@@ -45,6 +45,7 @@ test('she gives away everything but her tools and food', async () => {
   }
   expect(mira.scene()).toMatch(/Your bag: .*stone axe.*bread/);
   await expect(does('give', { item: 'everything' })).rejects.toThrow('nothing but your tools');
+  expect(await does('chest', { do: 'take', item: 'everything' })).toContain('2 torch');
 });
 
 test('she leaves the only bed to Sam', async () => {

@@ -5,7 +5,7 @@ import { Failure } from '../../body';
 import { plain } from '../land/blocks';
 import { goals, type Vec3 } from '../libraries';
 import type { Hands } from './hands';
-import { amount, amounts } from './itemWords';
+import { amounts } from './itemWords';
 
 const NEAR = 32;
 const MAX_CHESTS = 6;
@@ -55,7 +55,7 @@ export class Chests {
     signal: AbortSignal,
   ): Promise<string> {
     const seen: string[] = [];
-    const what = plain(names[0] ?? '');
+    const found = new Map<string, number>();
     let taken = 0;
     let why: Failure | undefined;
     const { claims, kept } = this.hands.self;
@@ -66,7 +66,7 @@ export class Chests {
         const own = isFree ? Infinity : (this.deposits.get(`${at} ${item.name}`) ?? 0);
         const moved = Math.min(count - taken, item.count, own);
         if (moved === 0) {
-          why = new Failure('refused', `that ${what} is somebody's: ${ASK_FIRST}`);
+          why = new Failure('refused', `that ${plain(item.name)} is somebody's: ${ASK_FIRST}`);
           continue;
         }
         if (!(await hasSucceeded(chest.withdraw(item.type, null, moved)))) {
@@ -75,6 +75,7 @@ export class Chests {
         }
         this.note(at, item.name, -moved);
         if (own === Infinity && !claims.isHers(at)) kept.entrusted.add(item.name);
+        found.set(item.name, (found.get(item.name) ?? 0) + moved);
         taken += moved;
         if (taken === count) return 'done';
       }
@@ -84,10 +85,10 @@ export class Chests {
       if (!(error instanceof Failure) || seen.length === 0) throw error;
     });
     if (taken === 0) {
-      const message = `there is no ${what}; the chests hold ${seen.join('; ')}`;
+      const message = `that isn't there: the chests hold ${seen.join('; ')}`;
       throw why ?? new Failure('target_not_found', message);
     }
-    return `you took out ${amount(taken, names[0] ?? '')}`;
+    return `you took out ${amounts(found)}`;
   }
 
   private note(at: Vec3, item: string, change: number): void {

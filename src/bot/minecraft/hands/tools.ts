@@ -115,7 +115,7 @@ export function handTools(self: Self): Tool[] {
       description: 'Use the chests around: look what is inside, put things in or take some out.',
       input: {
         do: { type: 'string', enum: ['look', 'put', 'take'] },
-        item: text('What to put or take. To put "everything" leaves you your tools and food'),
+        item: text('What to put or take, or "everything". You then keep your tools and food'),
         count: number('How many; all if left out'),
         allowed: ALLOWED,
       },
@@ -124,7 +124,9 @@ export function handTools(self: Self): Tool[] {
       run(input, signal) {
         if (input.do === 'look' || input.item === undefined) return chests.look(signal);
         if (input.do === 'put') return chests.put(offered(input), signal);
-        return chests.take(wanted(input), input.allowed === true, signal);
+        const all = { names: Object.keys(self.bot.registry.itemsByName) };
+        const things = isEverything(input) ? all : wanted(input);
+        return chests.take(things, input.allowed === true, signal);
       },
     },
     buildTool(self, hands, workshop),
