@@ -1,7 +1,8 @@
-import { chmod, mkdir, readdir, writeFile } from 'node:fs/promises';
+import { readdir } from 'node:fs/promises';
 import { join } from 'node:path';
 import { app, type WebContents } from 'electron';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { writeProgram } from '../processes/testProgram';
 import { freshUserData } from '../profile/freshUserData';
 import { userDataRoot } from '../profile/scope';
 import { logger } from '../service/log';
@@ -25,12 +26,7 @@ afterEach(() => {
 const tapFolder = () => join(userDataRoot(), 'resources/audio-tap');
 
 /** Installs a script in place of the audio tap. */
-async function installFakeTap(script: string): Promise<void> {
-  await mkdir(tapFolder(), { recursive: true });
-  const program = join(tapFolder(), 'kez-audio-tap');
-  await writeFile(program, `#!${process.execPath}\n${script}`);
-  await chmod(program, 0o755);
-}
+const installFakeTap = (script: string) => writeProgram(join(tapFolder(), 'kez-audio-tap'), script);
 
 const READY = `process.stderr.write('{"event":"ready"}\\n');`;
 const UNTIL_STOPPED = `process.stdin.on('end', () => process.exit(0)).resume();`;
@@ -42,7 +38,7 @@ function testPage() {
 }
 
 test('a page receives all sound, in whole frames and large enough batches', async () => {
-  await installFakeTap(`${READY}
+  installFakeTap(`${READY}
     const sound = Buffer.from(Float32Array.from({ length: 12_000 }, (_, i) => i).buffer);
     const write = (at) => at < sound.length &&
       process.stdout.write(sound.subarray(at, at + 4099), () => setTimeout(write, 1, at + 4099));
@@ -61,7 +57,7 @@ test.each([
   ['says why it fails', `console.error('{"event":"error","message":"no display found"}')`],
   ['ends without a word', ''],
 ])('sharing continues without sound if the audio helper %s', async (_, script) => {
-  await installFakeTap(script);
+  installFakeTap(script);
   expect(await startAudioTap(testPage().page)).toBeNull();
   if (script) expect(logger.warn).toHaveBeenCalledWith('backseat audio tap: no display found');
 });
@@ -72,9 +68,9 @@ test('sharing continues without sound if the audio helper is missing', async () 
 });
 
 test('starting the audio helper for another page ends the first one', async () => {
-  await installFakeTap(`${READY} setInterval(() => process.stdout.write(Buffer.alloc(19_200)), 5);
+  installFakeTap(`${READY} setInterval(() => process.stdout.write(Buffer.alloc(19_200)), 5);
     process.stdin.on('end', () => {
-      require('node:fs').writeFileSync(__dirname + '/ended', '');
+      fs.writeFileSync(__dirname + '/ended', '');
       process.exit(0);
     }).resume();`);
   const [first, second] = [testPage(), testPage()];

@@ -1,10 +1,11 @@
-import { chmodSync, existsSync, mkdirSync, writeFileSync } from 'node:fs';
+import { existsSync, mkdirSync, writeFileSync } from 'node:fs';
 import { writeFile } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
 import { app, shell } from 'electron';
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { publishSetup } from '../../../../dev/release/feed';
 import { scriptedCloud } from '../../llm/scriptedCloud';
+import { programText, writeProgram } from '../../processes/testProgram';
 import { userDataRoot } from '../../profile/scope';
 import { bootNew, bootOld } from './boot';
 import { isSafeToRemove, removeOldInstall } from './cleanUp';
@@ -27,20 +28,21 @@ let links: Record<string, string>;
 function put(path: string, text = ''): void {
   mkdirSync(dirname(path), { recursive: true });
   writeFileSync(path, text);
-  chmodSync(path, 0o755);
 }
 
-/** A shell script that records its start, and then runs `line`. */
-const program = (name: string, line = '') => `#!/bin/sh\ntouch "${at(name)}"\n${line}\n`;
+/** Returns a line of a script that creates an empty file. */
+const create = (path: string) => `fs.writeFileSync(${JSON.stringify(path)}, '');`;
 
 beforeEach(() => {
   vi.stubEnv('LOCALAPPDATA', at('Local'));
   vi.stubEnv('APPDATA', at('Roaming'));
   vi.stubEnv('TMPDIR', userDataRoot());
+  vi.stubEnv('TEMP', userDataRoot());
   vi.spyOn(app, 'getVersion').mockReturnValue('1.4.0');
   vi.spyOn(app, 'getPath').mockReturnValue(at('Desktop'));
   put(join(oldDir(), 'Kez.exe'));
-  put(join(oldDir(), 'Uninstall Kez.exe'), program('uninstalled', `rm "${oldDir()}/Kez.exe"`));
+  const remove = `fs.rmSync(${JSON.stringify(join(oldDir(), 'Kez.exe'))});`;
+  writeProgram(join(oldDir(), 'Uninstall Kez.exe'), create(at('uninstalled')) + remove);
   links = { [at('Desktop/Kez.lnk')]: join(oldDir(), 'Kez.exe'), [at('Desktop/x.lnk')]: '/x' };
   for (const link of Object.keys(links)) put(link);
   Object.assign(shell, {
@@ -54,7 +56,7 @@ beforeEach(() => {
 
 /** Creates the files of the new installation, as the setup program does. */
 function installNew(version = '1.5.0'): void {
-  put(at('Local/Kez/Kez.exe'), program('started'));
+  writeProgram(at('Local/Kez/Kez.exe'), create(at('started')));
   put(at('Local/Kez/current/Kez.exe'));
   put(at('Local/Kez/current/sq.version'), `<version>${version}</version>`);
   put(at('Local/Kez/Update.exe'));
@@ -72,7 +74,7 @@ const moved = (state: Partial<MoveState> = {}): MoveState => ({
 async function move(script: string, rule: object = { percent: 100 }) {
   const { releases } = scripted.cloud;
   const folder = await releases.publish('1.5.0');
-  const setup = Buffer.from(`#!/bin/sh\n${script}\n`);
+  const setup = Buffer.from(programText(script));
   await publishSetup({ folder, version: '1.5.0', key: releases.key }, setup);
   await writeFile(join(folder, 'velopack/migration.win.json'), JSON.stringify(rule));
   const handOff = vi.fn(async () => {});
@@ -84,10 +86,9 @@ async function move(script: string, rule: object = { percent: 100 }) {
 
 test('the new copy is installed beside the old one, and takes its shortcuts over', async () => {
   const files = ['Kez.exe', 'Update.exe', 'current/Kez.exe', 'current/sq.version'];
-  const lay = files.map((file) => `touch "${at('Local/Kez')}/${file}"`).join('\n');
-  const handOff = await move(
-    `[ "$*" = --silent ] && mkdir -p "${at('Local/Kez/current')}"\n${lay}`,
-  );
+  const handOff = await move(`if (process.argv.slice(2).join() !== '--silent') process.exit(1);
+    fs.mkdirSync(${JSON.stringify(at('Local/Kez/current'))}, { recursive: true });
+    ${files.map((file) => create(at('Local/Kez', file))).join('\n')}`);
   expect(handOff).toHaveBeenCalledWith(expect.any(Function), '1.5.0');
   expect(readState()).toMatchObject({ phase: 'installed', version: '1.5.0', attempts: 1 });
   expect(links).toEqual({
@@ -95,12 +96,12 @@ test('the new copy is installed beside the old one, and takes its shortcuts over
     [at('Desktop/x.lnk')]: '/x',
   });
   // A second move does nothing.
-  expect(await move('exit 1')).not.toHaveBeenCalled();
+  expect(await move('process.exit(1);')).not.toHaveBeenCalled();
 });
 
 test('a failed move is tried three times, and again after a new rule', async () => {
   const attempts = async (rule = {}) => {
-    expect(await move('exit 7', { percent: 100, ...rule })).not.toHaveBeenCalled();
+    expect(await move('process.exit(7);', { percent: 100, ...rule })).not.toHaveBeenCalled();
     return readState()?.attempts;
   };
   expect([await attempts(), await attempts(), await attempts(), await attempts()]).toEqual([

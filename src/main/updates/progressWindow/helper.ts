@@ -4,6 +4,7 @@ import { cp, mkdir, mkdtemp, readdir, readFile, rm, stat, writeFile } from 'node
 import { dirname, join } from 'node:path';
 import type { ThemeName } from '#shared/themes';
 import { killPid } from '../../processes/killPid';
+import { powershellPath } from '../../processes/powershell';
 import { pause } from '../../service/pause';
 import type { ProgressPlan } from './plan';
 
@@ -96,11 +97,8 @@ async function removeStale(tmpRoot: string): Promise<void> {
 }
 
 function startScript(dir: string): ChildProcess {
-  const { SystemRoot, SYSTEMROOT, windir } = process.env;
-  const windows = SystemRoot || SYSTEMROOT || windir || 'C:\\Windows';
-  const powershell = join(windows, 'System32/WindowsPowerShell/v1.0/powershell.exe');
   const flags = '-NoLogo -NoProfile -NonInteractive -ExecutionPolicy Bypass -STA';
-  const command = `"${powershell}" ${flags} -File ${SCRIPT} -ConfigPath config.json`;
+  const command = `"${powershellPath()}" ${flags} -File ${SCRIPT} -ConfigPath config.json`;
   // PowerShell needs a console, so it can't be detached. A shell starts it, and only that shell
   // ends with the program.
   return spawn(command, { cwd: dir, stdio: 'ignore', windowsHide: true, shell: true });

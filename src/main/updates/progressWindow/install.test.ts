@@ -1,5 +1,5 @@
-import { chmodSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
-import { dirname, join } from 'node:path';
+import { readFileSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
 import { app } from 'electron';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { isAlive } from '../../processes/programOf';
@@ -12,17 +12,18 @@ freshUserData();
 
 const here = (...parts: string[]) => join(userDataRoot(), ...parts);
 
-/** Replaces PowerShell by a shell script. Its last argument is the path of the settings. */
-function play(script: string): void {
-  const path = here('System32/WindowsPowerShell/v1.0/powershell.exe');
-  mkdirSync(dirname(path), { recursive: true });
-  writeFileSync(path, `#!/bin/sh\n${script}\n`);
-  chmodSync(path, 0o755);
-}
+// Between the quotes of the command, this becomes Node and the path of a script.
+vi.mock('../../processes/powershell', () => ({
+  powershellPath: () => `${process.execPath}" "${here('window.js')}`,
+}));
+
+/** Replaces PowerShell by a Node script. Its last argument is the path of the settings. */
+const play = (script: string) =>
+  writeFileSync(here('window.js'), `const fs = require('node:fs');\n${script}`);
 
 beforeEach(() => {
-  vi.stubEnv('SystemRoot', userDataRoot());
   vi.stubEnv('TMPDIR', userDataRoot());
+  vi.stubEnv('TEMP', userDataRoot());
   writeFileSync(here('Kez Setup 1.5.0.exe'), '');
   return () => vi.unstubAllEnvs();
 });
@@ -40,7 +41,9 @@ async function install(quit = () => void app.emit('before-quit')) {
 }
 
 test('the installer is hidden behind our own window', async () => {
-  play('for last; do :; done; cp "$last" ../seen.json; touch ready; sleep 1');
+  play(`fs.copyFileSync(process.argv.at(-1), '../seen.json');
+    fs.writeFileSync('ready', '');
+    setTimeout(() => {}, 1000);`);
   expect(await install()).toHaveBeenCalledWith(true, true);
   expect(JSON.parse(readFileSync(here('seen.json'), 'utf8'))).toMatchObject({
     lang: 'en',
@@ -52,8 +55,8 @@ test('the installer is hidden behind our own window', async () => {
 });
 
 test.each([
-  ['cannot be shown', 'printf "no WPF" > failed; sleep 9'],
-  ['ends at once', 'exit 3'],
+  ['cannot be shown', 'fs.writeFileSync("failed", "no WPF"); setTimeout(() => {}, 9000);'],
+  ['ends at once', 'process.exit(3);'],
 ])('the installer shows its own window if ours %s', async (_what, script) => {
   play(script);
   expect(await install()).toHaveBeenCalledWith(false, true);
@@ -63,7 +66,8 @@ test.each([
 test('the progress window closes if the program doesn’t quit', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout'], shouldAdvanceTime: true });
   try {
-    play('echo $$ > pid; echo $$ > ../shown; touch ready; exec sleep 60');
+    play(`for (const path of ['pid', '../shown', 'ready']) fs.writeFileSync(path, \`\${process.pid}\`);
+      setTimeout(() => {}, 60_000);`);
     expect(await install(() => {})).toHaveBeenCalledWith(true, true);
     const window = Number(readFileSync(here('shown'), 'utf8'));
     expect(isAlive(window)).toBe(true);

@@ -6,15 +6,18 @@ import { app } from 'electron';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { newUpdateKey, signRelease } from '../../../../dev/release/sign';
 import { scriptedCloud } from '../../llm/scriptedCloud';
+import { writeProgram } from '../../processes/testProgram';
 import { userDataRoot } from '../../profile/scope';
 import { VelopackEngine } from './engine';
 import { type VelopackPaths, velopackPathsFor } from './installPaths';
 import { testLibrary } from './testLibrary';
 
 /** A fake update tool: "unpacks" 1.5.0, and records the arguments of "apply". */
-const TOOL = `#!/bin/sh
-if [ "$1" = stage ]; then mkdir packages/KezStaged/v1.5.0; touch packages/KezStaged/v1.5.0.ok
-else echo "$@" > applied; fi`;
+const TOOL = `const [, , command, ...options] = process.argv;
+if (command === 'stage') {
+  fs.mkdirSync('packages/KezStaged/v1.5.0', { recursive: true });
+  fs.writeFileSync('packages/KezStaged/v1.5.0.ok', '');
+} else fs.writeFileSync('applied', options.join(' '));`;
 
 const services = scriptedCloud();
 let install: VelopackPaths;
@@ -27,7 +30,7 @@ beforeEach(async () => {
   if (!found) throw new Error('no install');
   install = found;
   await mkdir(install.stageDir, { recursive: true });
-  await writeFile(install.updateExe, TOOL, { mode: 0o755 });
+  writeProgram(install.updateExe, TOOL);
 });
 
 const publish = (version: string) => services.cloud.releases.publish(version);

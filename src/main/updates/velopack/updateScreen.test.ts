@@ -1,9 +1,10 @@
 import { EventEmitter } from 'node:events';
-import { mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { mkdirSync, readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { BrowserWindow } from 'electron';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { updateConfig } from '../../config/store';
+import { writeProgram } from '../../processes/testProgram';
 import { freshUserData } from '../../profile/freshUserData';
 import { userDataRoot } from '../../profile/scope';
 import { type VelopackPaths, velopackPathsFor } from './installPaths';
@@ -46,15 +47,14 @@ beforeEach(() => {
 
 const UPDATE = { version: '1.5.0', packagePath: 'Kez.nupkg' };
 /** A fake update tool: reports the overlay as shown, and records its arguments. */
-const TOOL = `#!/bin/sh
-touch packages/KezOverlay/shown
-echo "$@" > told`;
+const TOOL = `fs.writeFileSync('told', process.argv.join(' '));
+fs.writeFileSync('packages/KezOverlay/shown', '');`;
 
 function installWith(tool?: string): VelopackPaths {
   const paths = velopackPathsFor(join(userDataRoot(), 'Kez/current/Kez.exe'));
   if (!paths) throw new Error('no install');
   mkdirSync(paths.stageDir, { recursive: true });
-  if (tool) writeFileSync(paths.updateExe, tool, { mode: 0o755 });
+  if (tool) writeProgram(paths.updateExe, tool);
   return paths;
 }
 

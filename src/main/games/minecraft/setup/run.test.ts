@@ -1,8 +1,9 @@
-import { chmod, mkdir, readFile, writeFile } from 'node:fs/promises';
-import { dirname } from 'node:path';
+import { readFile, writeFile } from 'node:fs/promises';
 import { expect, test, vi } from 'vitest';
 import type { McInstall } from '#shared/minecraft/installs';
 import type { WizardProgressEvent } from '#shared/minecraft/wizard';
+import { writeProgram } from '../../../processes/testProgram';
+import { findJava } from '../installs/java';
 import { isLauncherRunning } from '../installs/launcher';
 import { scanMcInstalls } from '../installs/scan';
 import { setupState } from '../installs/setupState';
@@ -10,6 +11,7 @@ import { filesIn, minecraft, PROFILES, playersMinecraft } from '../testMinecraft
 import { prepareInstall } from './prepareInstall';
 import { cancelSetup, runSetup } from './run';
 
+vi.mock('../installs/java', { spy: true });
 vi.mock('../installs/launcher', { spy: true });
 
 const scripted = playersMinecraft();
@@ -142,11 +144,13 @@ test('if a Fabric server fails, another one or Fabric’s installer is used', as
   expect((await setUp('1.21.4')).result).toMatchObject({ ok: true });
 
   scripted.cloud.fail(503, undefined, { when: '/minecraft/meta', always: true });
-  const component = 'java-runtime-delta';
-  const java = minecraft('runtime', component, 'linux', component, 'bin', 'java');
-  await mkdir(dirname(java), { recursive: true });
-  await writeFile(java, '#!/bin/sh\nmkdir -p "$5/versions/fabric-loader-0.16.9-$7"\n');
-  await chmod(java, 0o755);
+  const java = minecraft('java.exe');
+  writeProgram(
+    java,
+    `const [, , , , , , folder, , version] = process.argv;
+    fs.mkdirSync(\`\${folder}/versions/fabric-loader-0.16.9-\${version}\`, { recursive: true });`,
+  );
+  vi.mocked(findJava).mockResolvedValueOnce(java);
   expect((await setUp('1.20.1')).result).toMatchObject({
     ok: true,
     installedFabricVersion: '0.16.9',

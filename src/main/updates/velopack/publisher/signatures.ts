@@ -1,7 +1,8 @@
 import { existsSync } from 'node:fs';
-import { basename, win32 } from 'node:path';
+import { basename } from 'node:path';
 import { z } from 'zod';
 import { parseText } from '#shared/json';
+import { powershellPath } from '../../../processes/powershell';
 import { ciSetting } from '../ci';
 import { publisherMatches } from './distinguishedName';
 import { SIGNATURE_SCRIPT } from './signatureScript';
@@ -77,8 +78,7 @@ export async function runPowerShell(
   timeoutMs: number,
   env: Record<string, string>,
 ): Promise<string | null> {
-  const windows = process.env.SystemRoot ?? 'C:\\Windows';
-  const shell = win32.join(windows, 'System32\\WindowsPowerShell\\v1.0\\powershell.exe');
+  const shell = powershellPath();
   if (!existsSync(shell)) return null;
   // Without `PSModulePath`, or the script would load modules of another PowerShell version.
   const ownEnv = Object.entries(process.env).filter(([name]) => !/^PSModulePath$/i.test(name));
