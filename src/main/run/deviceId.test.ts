@@ -1,4 +1,4 @@
-import { readFile, readlink, symlink, writeFile } from 'node:fs/promises';
+import { lstat, readFile, symlink, writeFile } from 'node:fs/promises';
 import { expect, test, vi } from 'vitest';
 import { freshUserData } from '../profile/freshUserData';
 import { paths } from '../profile/paths';
@@ -43,9 +43,9 @@ test('an identifier in capitals is used in lower case, and the file stays', asyn
 
 test('a file that cannot be read is not replaced', async () => {
   const path = paths.deviceIdPath();
-  await symlink(path, path);
+  await symlink(path, path, 'junction');
   expect(await inNextRun()).toMatch(/^[0-9a-f-]{36}$/);
-  expect(await readlink(path)).toBe(path);
+  expect((await lstat(path)).isSymbolicLink()).toBe(true);
 });
 
 test('only a constant hash leaves the device', () => {

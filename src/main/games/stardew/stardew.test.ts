@@ -6,6 +6,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { codeOf } from '#shared/codedError';
 import type { StardewInstallProgress } from '#shared/stardew/install';
 import { scriptedCloud } from '../../llm/scriptedCloud';
+import { programText, writeProgram } from '../../processes/testProgram';
 import { paths } from '../../profile/paths';
 import { sha256Of } from '../../service/sha256';
 import type { Machine } from '../machine';
@@ -44,7 +45,7 @@ beforeEach(async () => {
   pack = join(root, 'app', 'packs', 'stardew', 'assets', 'stardew-mod', 'KezCompanion');
   vi.spyOn(app, 'getAppPath').mockReturnValue(join(root, 'app'));
   await write(inGame('Stardew Valley.dll'), withVersion(1, 6, 15));
-  await write(inGame('StardewValley'), '#!/bin/sh\n');
+  writeProgram(inGame('StardewValley'), '');
   await write(
     join(machine.home, '.steam/steam/steamapps/libraryfolders.vdf'),
     `"libraryfolders" { "1" { "path" "${join(root, 'disk')}" "apps" { "413150" "1" } } }`,
@@ -58,16 +59,16 @@ const SMAPI = { dll: 'StardewModdingAPI.dll', deps: 'StardewModdingAPI.deps.json
 /** Serves an installer that behaves like the real one, or follows this script. */
 function serveSmapi(script: string): void {
   const archive = zipSync({
-    'SMAPI 4.5.2 installer/internal/linux/SMAPI.Installer': strToU8(`#!/bin/sh\n${script}`),
+    'SMAPI 4.5.2 installer/internal/linux/SMAPI.Installer': strToU8(programText(script)),
   });
   vi.stubEnv('KEZ_SMAPI_SHA256', sha256Of(archive));
   vi.stubEnv('KEZ_SMAPI_BYTES', `${archive.length}`);
   scripted.cloud.answer(new Response(Buffer.from(archive)), { when: '/mirror/stardew/' });
 }
-const INSTALLS = `cd "$4"
-touch ${SMAPI.dll}
-echo '{"libraries":{"StardewModdingAPI/4.5.2":{}}}' > ${SMAPI.deps}
-echo 'exec ./StardewModdingAPI "$@"' >> StardewValley`;
+const INSTALLS = `process.chdir(process.argv[5]);
+fs.writeFileSync('${SMAPI.dll}', '');
+fs.writeFileSync('${SMAPI.deps}', '{"libraries":{"StardewModdingAPI/4.5.2":{}}}');
+fs.appendFileSync('StardewValley', 'exec ./StardewModdingAPI "$@"');`;
 
 const stages: string[] = [];
 const note = ({ stage }: StardewInstallProgress) => {
@@ -135,7 +136,7 @@ test('finds and keeps a mod that the player has moved, with comments in its sett
     [inMod(), moved],
     [inGame('Mods', 'Companions'), elsewhere],
   ] as const) {
-    await symlink(target, link);
+    await symlink(target, link, 'junction');
     expect(await detectStardew(machine)).toMatchObject({ ready: true });
     expect(await readModConfig(game)).toMatchObject(settings);
     await write(join(moved, 'KezCompanion.dll'), 'old');
@@ -159,9 +160,12 @@ test('an older mod loader is reported before the setup replaces it', async () =>
 });
 
 test.each([
-  ['SMAPI_PERMISSION_DENIED', 'echo "Access to the path is denied." >&2; exit 1'],
-  ['SMAPI_ANTIVIRUS_SUSPECTED', 'echo "SMAPI is installed!"'],
-  ['SMAPI_INSTALL_FAILED', 'echo "Oops."'],
+  [
+    'SMAPI_PERMISSION_DENIED',
+    'console.error("Access to the path is denied."); process.exitCode = 1;',
+  ],
+  ['SMAPI_ANTIVIRUS_SUSPECTED', 'console.log("SMAPI is installed!");'],
+  ['SMAPI_INSTALL_FAILED', 'console.log("Oops.");'],
 ])('reports %s if the mod loader can’t be installed', async (code, script) => {
   serveSmapi(script);
   await expect(install()).rejects.toThrow(code);
@@ -170,7 +174,7 @@ test.each([
 });
 
 test('a mod loader with the wrong checksum is never run', async () => {
-  serveSmapi(`touch "${inGame('ran')}"`);
+  serveSmapi(`fs.writeFileSync(${JSON.stringify(inGame('ran'))}, '');`);
   vi.stubEnv('KEZ_SMAPI_SHA256', '0'.repeat(64));
   // The second source is the web itself.
   const reach = globalThis.fetch;
@@ -208,9 +212,7 @@ test('starting the game first updates our mod', async () => {
   serveSmapi(INSTALLS);
   await install();
   await write(join(pack, 'manifest.json'), '{"UniqueID":"Kez.KezCompanion","Version":"1.2.0"}');
-  await write(inGame('StardewValley'), '#!/bin/sh\n# StardewModdingAPI\ntouch started\n');
-  const { chmod } = await import('node:fs/promises');
-  await chmod(inGame('StardewValley'), 0o755);
+  writeProgram(inGame('StardewValley'), "fs.writeFileSync('started', 'by StardewModdingAPI');");
   expect(await launchStardew(machine)).toEqual({ launched: true, via: 'launcher' });
   await vi.waitFor(async () => expect(await readdir(game)).toContain('started'));
   expect(await readFile(inMod('manifest.json'), 'utf8')).toContain('1.2.0');

@@ -1,4 +1,4 @@
-import { rm, symlink, truncate, utimes, writeFile } from 'node:fs/promises';
+import { readFile, rm, symlink, truncate, utimes, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { testPack } from '#shared/rooms/testRoom';
@@ -40,9 +40,12 @@ test.each<[string, (folder: string) => Promise<void>]>([
   [
     'a picture from elsewhere',
     async (folder) => {
-      await rm(join(folder, 'lake.webp'));
-      await symlink(join(folder, '../lake.webp'), join(folder, 'lake.webp'));
+      const manifest = join(folder, 'manifest.json');
+      const text = await readFile(manifest, 'utf8');
+      await writeFile(manifest, text.replaceAll('lake.webp', 'art/lake.webp'));
       await writeFile(join(folder, '../lake.webp'), 'secret');
+      // On Windows, every user may link folders, but not files.
+      await symlink(join(folder, '..'), join(folder, 'art'), 'junction');
     },
   ],
 ])('skips a pack with %s', async (_what, spoil) => {
