@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { BackseatTick } from '#shared/backseat/session';
 import { saveCharacter } from '../companions/characters';
 import { testCompanion } from '../companions/testCompanion';
@@ -38,8 +38,9 @@ beforeEach(async () => {
     sourceName: 'A page',
     mode: 'text',
   });
-  return () => endStage('sessions', 'account_switch', 5000);
 });
+// Ends the log of each session before its folder is deleted.
+afterEach(() => endStage('sessions', 'account_switch', 5000));
 
 const look = (kind: BackseatTick['kind'], text?: string, mic?: BackseatTick['mic']) =>
   watchingOf(her)?.look({

@@ -1,5 +1,5 @@
 import { powerMonitor } from 'electron';
-import { beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { BackseatStart, BackseatTick } from '#shared/backseat/session';
 import { isWritten } from '#shared/chatMessage';
 import type { ChatPush } from '#shared/chatTurn';
@@ -26,8 +26,9 @@ beforeEach(async () => {
   vi.mocked(pushTo).mockReset();
   await setAiBackendKind('cloud-proxy');
   her = (await saveCharacter(testCompanion())).id;
-  return () => endStage('sessions', 'account_switch', 5000);
 });
+// Ends the log of each session before its folder is deleted.
+afterEach(() => endStage('sessions', 'account_switch', 5000));
 
 const share = (rest: Partial<BackseatStart> = {}) =>
   startBackseat({

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { DrawGameState, DrawStroke } from '#shared/draw/state';
 import { IpcChannel } from '#shared/ipc/contract';
 import { saveCharacter } from '../companions/characters';
@@ -34,8 +34,9 @@ beforeEach(async () => {
   await updateConfig((config) => ({ ...config, preferred_name: 'Sam', draw_intro_done: true }));
   her = (await saveCharacter(testCompanion())).id;
   showPage();
-  return () => endStage('sessions', 'account_switch', 5000);
 });
+// Ends the log of each session before its folder is deleted.
+afterEach(() => endStage('sessions', 'account_switch', 5000));
 
 const state = () => drawState(her) as DrawGameState;
 const chatLines = () => state().chat.map(({ text }) => text);
