@@ -8,6 +8,7 @@ import { join } from 'node:path';
 export function makeScratchFolder(): string {
   const folder = mkdtempSync(join(tmpdir(), 'kez-'));
   process.env.TMPDIR = folder;
+  process.env.TEMP = folder; // on Windows
   process.on('exit', () => rmSync(folder, { recursive: true, force: true, maxRetries: 10 }));
   return folder;
 }
