@@ -35,8 +35,8 @@ export class TestEngine extends EventEmitter implements UpdateEngine {
     this.emit('update-downloaded', { version: this.latest });
   }
 
-  quitAndInstall(...flags: boolean[]): void {
-    this.calls.push(['install', ...flags].join(' '));
+  quitAndInstall(): void {
+    this.calls.push('install');
   }
 
   async discardUpdate(): Promise<void> {

@@ -120,7 +120,7 @@ async function scanOtherLaunchers(machine: Machine): Promise<OtherInstance[]> {
   const found: OtherInstance[] = [];
   const seenFolders = new Set<string>();
   for (const [launcher, folder] of await instanceFolders(machine)) {
-    const key = comparablePath(folder, machine.platform);
+    const key = comparablePath(folder);
     if (seenFolders.has(key)) continue;
     seenFolders.add(key);
     const entries = await readdir(folder, { withFileTypes: true }).catch(() => []);

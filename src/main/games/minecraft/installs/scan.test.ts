@@ -1,3 +1,4 @@
+import { join } from 'node:path';
 import { app } from 'electron';
 import { expect, test, vi } from 'vitest';
 import type { Machine } from '../../machine';
@@ -14,7 +15,8 @@ vi.mock('./launcher', async (original) => ({
 
 playersMinecraft();
 
-const home = () => app.getPath('home');
+/** The home of another computer, without the player's own game. */
+const home = () => join(app.getPath('home'), 'another');
 const on = (platform: NodeJS.Platform, env: Machine['env'] = {}): Machine => ({
   platform,
   home: home(),
