@@ -23,6 +23,19 @@ export class Bag {
     );
   }
 
+  /**
+   * Returns a function that counts how many of these she has got since. What she loses, as when she
+   * dies, doesn't count against it.
+   */
+  countGains(names: readonly string[]): () => number {
+    let least = this.count(names);
+    return () => {
+      const now = this.count(names);
+      least = Math.min(least, now);
+      return now - least;
+    };
+  }
+
   /** Returns the item that she has most of. */
   find(names: readonly string[]): Item | undefined {
     return this.items

@@ -52,8 +52,7 @@ export async function farm(
     (at) => Number(bot.blockAt(at)?.getProperties().age ?? bot.blockAt(at)?.metadata) >= crop.ripe,
   );
   if (ripe.length === 0) throw new Failure('target_not_found', `the ${yields} isn't ripe yet`);
-  const countBefore = bag.count([yields]);
-  const harvested = () => bag.count([yields]) - countBefore;
+  const harvested = bag.countGains([yields]);
   let sown = 0;
   let why = new Failure('error', `there was no ${yields} on it`);
   for (const at of ripe) {

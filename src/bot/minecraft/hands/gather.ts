@@ -28,14 +28,14 @@ export async function gather(
   const source = sourceOf(self.bot.registry, name);
   const tools = self.bot.registry.blocksByName[source?.names[0] ?? '']?.harvestTools;
   const finds = new Finds(hands, items, givenUp);
-  const countBefore = bag.count(items);
+  const gained = bag.countGains(items);
   const patience = source?.isLucky ? MAX_WITHOUT_LUCK : MAX_IN_VAIN;
   let inVain = 0;
   let where = 'in sight';
   for (;;) {
-    const got = bag.count(items) - countBefore;
+    const got = gained();
     if (got >= count) return;
-    self.progress = () => `${bag.count(items) - countBefore} of ${amount(count, name)}`;
+    self.progress = () => `${gained()} of ${amount(count, name)}`;
     await self.legs.untilFree(signal);
     if (tools && !bag.items.some(({ type }) => tools[type])) return;
     const next = inVain < patience ? finds.next : undefined;
@@ -53,7 +53,7 @@ export async function gather(
       finds.giveUp(...next);
       where = 'that you can reach';
     }
-    inVain = bag.count(items) - countBefore > got ? 0 : inVain + 1;
+    inVain = gained() > got ? 0 : inVain + 1;
   }
 }
 

@@ -38,9 +38,9 @@ export async function hunt(
 ): Promise<void> {
   const { self, bag } = hands;
   const [name = ''] = items;
-  const countBefore = bag.count(items);
+  const gained = bag.countGains(items);
   for (;;) {
-    const got = bag.count(items) - countBefore;
+    const got = gained();
     if (got >= count) return;
     self.progress = () => `${got} of ${amount(count, name)}`;
     await self.legs.untilFree(signal);

@@ -52,7 +52,7 @@ export async function tunnel(
   const types = blocks.flatMap((block) => bot.registry.blocksByName[block]?.id ?? []);
   const tools = bot.registry.blocksByName[blocks[0] ?? '']?.harvestTools;
   await leaveGardens(hands, signal);
-  const countBefore = bag.count(items);
+  const gained = bag.countGains(items);
   const level = levelFor(name, hands);
   let direction = Math.floor(Math.random() * WAYS.length);
   let blocked = 0;
@@ -64,7 +64,7 @@ export async function tunnel(
       await moveOn(direction, hands, signal);
       blocked = 0;
     }
-    const got = bag.count(items) - countBefore;
+    const got = gained();
     if (got >= count) return;
     if (tools && !bag.items.some(({ type }) => tools[type])) return;
     await legs.untilFree(signal);
@@ -95,7 +95,7 @@ export async function tunnel(
       blocked++;
     }
   }
-  const got = bag.count(items) - countBefore;
+  const got = gained();
   const found = got > 0 ? `only ${amount(got, name)}` : `no ${plain(name)}`;
   throw new Failure(got > 0 ? 'partial' : 'target_not_found', `you dug a mine and found ${found}`);
 }
