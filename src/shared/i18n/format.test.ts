@@ -38,6 +38,7 @@ test.each<[UiLanguage, string, MessageParams | undefined, string]>([
   ['en', 'Call {name}', { name: "$& {n} $'" }, "Call $& {n} $'"],
   ['en', replies, undefined, replies],
   ['zh', '给{name}发消息', { name: 'Mira' }, '给 Mira 发消息'],
+  ['zh', '给{name}发消息', { name: 'Mira 2' }, '给 Mira 2 发消息'],
   ['zh', '给{name}发消息', { name: '米拉' }, '给米拉发消息'],
   ['zh', '{n}分钟', { n: 5 }, '5分钟'],
 ])('formats for the language %s: %s with %j', (language, template, params, message) => {

@@ -34,11 +34,17 @@ export function formatMessage(
 const setApart = (before: string, value: string, after: string): string =>
   blankBetween(before, value) + value + blankBetween(value, after);
 
-/** Returns the blank that Chinese writes between its own characters and Latin letters. */
+const ENDS_LATIN = /\p{Script=Latin}([\d .]*\d)?$/u;
+const STARTS_LATIN = /^(\d[\d .]*)?\p{Script=Latin}/u;
+
+/**
+ * Returns the blank that Chinese writes between its own characters and Latin words, such as "Mira"
+ * or "Mira 2".
+ */
 export function blankBetween(left: string, right: string): '' | ' ' {
   const isBorder =
-    (/\p{Script=Han}$/u.test(left) && /^\p{Script=Latin}/u.test(right)) ||
-    (/\p{Script=Latin}$/u.test(left) && /^\p{Script=Han}/u.test(right));
+    (/\p{Script=Han}$/u.test(left) && STARTS_LATIN.test(right)) ||
+    (ENDS_LATIN.test(left) && /^\p{Script=Han}/u.test(right));
   return isBorder ? ' ' : '';
 }
 
