@@ -3084,7 +3084,7 @@ export default {
   'Update ready': 'Aggiornamento pronto',
   "Update SMAPI + Kez's helper": 'Aggiorna SMAPI + assistente di Kez',
   'Updated to Kez {version}': 'Kez aggiornato alla {version}',
-  Updating: 'Aggiornamento',
+  Updating: 'Aggiorno',
   'Updating takes about a minute on Windows. Kez reopens by itself.':
     'Su Windows l’aggiornamento richiede circa un minuto. Kez si riapre da solo.',
   'Updating…': 'Aggiornamento…',
