@@ -559,7 +559,7 @@ export default {
   'Captured by black': 'Capturas de las negras',
   'Captured by white': 'Capturas de las blancas',
   'Card image': 'Imagen de la tarjeta',
-  Cartoon: 'Caricatura',
+  Cartoon: 'Dibujo animado',
   'Cast by Kez': 'Creación de Kez',
   'castles on the king side': 'enroque corto',
   'castles on the queen side': 'enroque largo',
