@@ -1,9 +1,14 @@
 import { join } from 'node:path';
 import { configDefaults, defineConfig } from 'vitest/config';
+import { testsUseChromium } from './dev/chromium';
 
 const electron = join(import.meta.dirname, 'platform/browser-shell/main.ts');
-/** Tests that need Chromium. Windows rarely has it, and Kez always runs on Electron there. */
-const CHROMIUM_TESTS = ['platform', 'dev/driver', 'src/main/computerUse'].map((it) => `${it}/**`);
+const CHROMIUM_TESTS = [
+  'platform/**',
+  'dev/driver/**',
+  'src/main/computerUse/**',
+  'src/main/kezlink/overDesktop/desktopStage.test.ts',
+];
 
 export default defineConfig({
   resolve: { alias: { electron } },
@@ -17,10 +22,7 @@ export default defineConfig({
           name: 'unit',
           setupFiles: ['dev/patience.ts'],
           include: ['{src,bridge,platform,dev,art,lorewright,tbx-1,mosaicer}/**/*.test.{ts,tsx}'],
-          exclude: [
-            ...configDefaults.exclude,
-            ...(process.platform === 'win32' ? CHROMIUM_TESTS : []),
-          ],
+          exclude: [...configDefaults.exclude, ...(testsUseChromium ? [] : CHROMIUM_TESTS)],
           env: { BROWSER_SHELL_HEADLESS: '1' },
           // So that @testing-library/react clears the page after each test.
           globals: true,

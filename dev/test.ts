@@ -2,7 +2,7 @@ import { existsSync } from 'node:fs';
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { execa } from 'execa';
-import { ensureChromium } from './chromium';
+import { ensureChromium, testsUseChromium } from './chromium';
 import { killAllOn } from './driver/processes';
 import { ensureGo } from './go';
 import { makeScratchFolder } from './scratch';
@@ -27,8 +27,7 @@ for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) {
   });
 }
 
-const isWindows = process.platform === 'win32';
-if (!isWindows) ensureChromium();
+if (testsUseChromium) ensureChromium();
 if (!ensureGo()) console.log("Without Go, the update tool isn't tested.");
 await Promise.all([
   step('types', 'tsc', '-b'),
@@ -36,10 +35,14 @@ await Promise.all([
   tests('unit tests', 'unit'),
 ]);
 // Run these alone: they depend on time, and each starts a browser.
-if (isWindows) {
+if (testsUseChromium) {
+  await tests('production build and whole-program tests', 'program');
+} else if (process.platform === 'win32') {
   console.log("\nThe whole-program tests don't run on Windows, which has no signals for them.");
 } else {
-  await tests('production build and whole-program tests', 'program');
+  console.log(
+    '\nTo run the whole-program tests too, name the program of Chromium in BROWSER_SHELL_CHROMIUM.',
+  );
 }
 // After Ctrl+C, some programs may still be writing.
 await killAllOn(scratch);
