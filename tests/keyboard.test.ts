@@ -100,12 +100,12 @@ test('the arrow keys also reach events between the lines of a chat', async () =>
 test('Ctrl with plus, minus and 0 zooms the window', async () => {
   const width = () => page.evaluate(() => innerWidth);
   const full = await width();
-  await page.keyboard.press('Control+=');
+  await page.keyboard.press('ControlOrMeta+=');
   await expect.poll(width).toBeLessThan(full);
-  await page.keyboard.press('Control+-');
+  await page.keyboard.press('ControlOrMeta+-');
   await expect.poll(width).toBe(full);
-  await page.keyboard.press('Control++');
+  await page.keyboard.press('ControlOrMeta++');
   await expect.poll(width).toBeLessThan(full);
-  await page.keyboard.press('Control+0');
+  await page.keyboard.press('ControlOrMeta+0');
   await expect.poll(width).toBe(full);
 });

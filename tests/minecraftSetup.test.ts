@@ -5,7 +5,10 @@ import { startKez } from '../dev/driver/kez';
 
 const OTHER_PORT = 'http://127.0.0.1:9';
 
-test('the setup prepares Minecraft, and the next start updates the address of the skins', async () => {
+test('the setup prepares Minecraft, and the next start updates the address of the skins', async ({
+  skip,
+}) => {
+  skip(process.platform === 'darwin', 'it would open the developer’s own launcher');
   const kez = await startKez({
     async prepare(userData) {
       const minecraft = join(userData, '../../.minecraft');

@@ -50,7 +50,7 @@ test('a disk that no longer answers cannot block a quit', async () => {
     },
   });
   // During the start, other work could also delay the reads.
-  await expect.poll(() => kez.log).toContain('the system keeps no secrets here');
+  await expect.poll(() => kez.log).toContain('skin server listening');
   await kez.page.evaluate((id) => {
     for (let reads = 0; reads < 8; reads++) void window.kez.chatHistory(id);
   }, juk);

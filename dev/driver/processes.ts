@@ -1,3 +1,4 @@
+import { execFileSync } from 'node:child_process';
 import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import { setTimeout as sleep } from 'node:timers/promises';
 
@@ -9,6 +10,7 @@ function processesOn(folder: string): number[] {
 }
 
 function lookFor(folder: string): number[] {
+  if (process.platform === 'darwin') return lookForOnMac(folder);
   if (!existsSync('/proc/self/environ')) return [];
   const names = (pid: number, file: string) => {
     try {
@@ -20,6 +22,14 @@ function lookFor(folder: string): number[] {
   return readdirSync('/proc')
     .map(Number)
     .filter((pid) => pid && (names(pid, 'environ') || names(pid, 'cmdline')));
+}
+
+function lookForOnMac(folder: string): number[] {
+  // "-E" adds the environment to the command line.
+  const options = { encoding: 'utf8', maxBuffer: 2 ** 26 } as const;
+  const list = execFileSync('ps', ['-axEwwo', 'pid=,command='], options);
+  const lines = list.split('\n').filter((line) => line.includes(folder));
+  return lines.map((line) => Number.parseInt(line, 10));
 }
 
 const TICK_MS = 10;

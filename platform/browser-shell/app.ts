@@ -18,6 +18,8 @@ export const app = named(
   Object.assign(appEvents, {
     commandLine,
     exit: (code) => void exit(code),
+    // The browser has no icon of ours in macOS's Dock.
+    dock: undefined,
     // A window comes to the front when it is shown.
     focus: () => {},
     isPackaged: false,
@@ -30,6 +32,8 @@ export const app = named(
     getPath,
     getPreferredSystemLanguages: systemLanguages,
     getVersion: () => manifest.version ?? '0.0.0',
+    // Hides the program on macOS, once its windows are hidden.
+    hide: () => {},
     isHardwareAccelerationEnabled: () => true,
     quit,
     relaunch,
@@ -42,6 +46,8 @@ export const app = named(
       if (isFirst) browser().catch(() => {});
       return isFirst;
     },
+    // On macOS, decides whether the program is in the Dock.
+    setActivationPolicy: () => {},
     setAppUserModelId: () => {},
     setLoginItemSettings,
     setName,

@@ -1,14 +1,6 @@
-import { type ChildProcess, spawn } from 'node:child_process';
+import { type ChildProcess, execFileSync, spawn } from 'node:child_process';
 import { once } from 'node:events';
-import {
-  mkdirSync,
-  mkdtempSync,
-  readdirSync,
-  readFileSync,
-  rmSync,
-  statSync,
-  writeFileSync,
-} from 'node:fs';
+import { mkdirSync, mkdtempSync, readdirSync, rmSync, statSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterAll, expect, test } from 'vitest';
@@ -57,15 +49,11 @@ function start(...args: string[]): {
   return { child, output, ended: once(child, 'exit').then(([code]) => code) };
 }
 
-/** Returns the processes that use the program's data. */
+/** Returns the command lines of the processes that use the program's data. */
 const processes = () =>
-  readdirSync('/proc').filter((pid) => {
-    try {
-      return Number(pid) && readFileSync(`/proc/${pid}/cmdline`, 'utf8').includes(folder);
-    } catch {
-      return false;
-    }
-  });
+  execFileSync('ps', ['-axwwo', 'args='], { encoding: 'utf8' })
+    .split('\n')
+    .filter((line) => line.includes(folder));
 
 test('a second launch notifies the first, and a quit ends everything unless a window prevents it', async () => {
   const { child, output, ended } = start();

@@ -169,6 +169,9 @@ export class BrowserWindow extends EventEmitter implements Like<BrowserWindow, E
     else if (this.isFullScreen()) this.enter('normal');
   }
 
+  /** Only on macOS, like `setWindowButtonVisibility`. */
+  setSimpleFullScreen = (on: boolean): void => this.setFullScreen(on);
+
   private enter(mode: Mode): void {
     if (this.state.mode === mode) return;
     const before = this.state.mode;
@@ -250,6 +253,7 @@ export class BrowserWindow extends EventEmitter implements Like<BrowserWindow, E
   setAlwaysOnTop(): void {}
   setVisibleOnAllWorkspaces(): void {}
   setContentProtection(): void {}
+  setWindowButtonVisibility(): void {}
 
   // Closing
 

@@ -13,7 +13,10 @@ test.each([
   enterDesktopStage(window);
   expect(window.isMaximized()).toBe(false);
   exitDesktopStage(window, reveal);
-  if (reveal) window.restore();
+  if (reveal) {
+    window.restore();
+    window.show(); // on macOS
+  }
   expect(window.isMaximized()).toBe(true);
   window.destroy();
 });
