@@ -31,6 +31,12 @@ const READY = `console.log('{"event":"ready"}');`;
 const OBEDIENT = `${READY} process.stdin.on('end', () => process.exit(0)).resume();`;
 const DEAF = `${READY} setInterval(() => {}, 1000);`;
 
+/** How a killed process ends. Windows has only exit codes. */
+const KILLED =
+  process.platform === 'win32'
+    ? { code: expect.any(Number), signal: null }
+    : { code: null, signal: 'SIGKILL' };
+
 test('a helper sends its first message, and ends when asked', async () => {
   const helper = run(OBEDIENT);
   expect(await helper.hello).toBe('ready');
@@ -44,11 +50,11 @@ test('a helper that doesn’t end or sends no message is killed', async () => {
   const deaf = run(DEAF, { graceMs: 10 });
   await deaf.hello;
   await endStage('sessions', 'app_quit', 20_000);
-  expect(await deaf.exited).toEqual({ code: null, signal: 'SIGKILL' });
+  expect(await deaf.exited).toEqual(KILLED);
 
   const silent = run('setInterval(() => {}, 1000)', { ms: 10 });
   await expect(silent.hello).rejects.toThrow('HELPER_LATE');
-  expect((await silent.exited).signal).toBe('SIGKILL');
+  expect(await silent.exited).toEqual(KILLED);
 });
 
 test('the last errors of a crashed helper are kept', async () => {

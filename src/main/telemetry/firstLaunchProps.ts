@@ -1,5 +1,4 @@
 import { homedir, release } from 'node:os';
-import { join } from 'node:path';
 import { app } from 'electron';
 
 interface FirstLaunchEnv {
@@ -56,6 +55,6 @@ function appLocation({ executable, home, inApplications }: FirstLaunchEnv) {
   if (executable.includes('/AppTranslocation/')) return 'translocated';
   if (inApplications) return 'applications';
   if (executable.startsWith('/Volumes/')) return 'volume';
-  if (executable.startsWith(join(home, 'Downloads/'))) return 'downloads';
+  if (executable.startsWith(`${home}/Downloads/`)) return 'downloads';
   return 'other';
 }
