@@ -7,7 +7,12 @@ import { missingLua } from '../dev/dontstarve/lua';
 import { findBarriers } from '../dev/driver/barriers';
 import { startKez } from '../dev/driver/kez';
 
-const MODS = ".steam/steam/steamapps/common/Don't Starve Together/mods";
+const GAME = "steamapps/common/Don't Starve Together";
+/** The folder for mods in the user's home. */
+const MODS =
+  process.platform === 'darwin'
+    ? `Library/Application Support/Steam/${GAME}/dontstarve_steam.app/Contents/mods`
+    : `.steam/steam/${GAME}/mods`;
 const SAM = 'kezsam = SpawnPrefab("wilson"); kezsam.name, kezsam.userid = "Sam", "KU_1"';
 
 const choosesSurvivor = ({ body }: CloudRequest) => JSON.stringify(body).includes('pick_survivor');

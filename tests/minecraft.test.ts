@@ -9,6 +9,10 @@ import { World } from '../dev/minecraft/world';
 
 const A_WALK = { timeout: 40_000 };
 
+/** The game's folder in the user's home. */
+const GAME_FOLDER =
+  process.platform === 'darwin' ? 'Library/Application Support/minecraft' : '.minecraft';
+
 const inGame = ({ body }: CloudRequest) => JSON.stringify(body).includes('# PLAYING');
 
 /**
@@ -28,7 +32,7 @@ async function startForSam() {
     async prepare(userData) {
       const [profile, game] = [
         join(userData, 'profiles/local'),
-        join(userData, '../../.minecraft'),
+        join(userData, '../..', GAME_FOLDER),
       ];
       for (const folder of [profile, game]) await mkdir(folder, { recursive: true });
       await writeFile(join(profile, 'config.json'), JSON.stringify({ preferred_name: 'Sam' }));
