@@ -1,4 +1,4 @@
-import childProcess, { type SpawnOptions } from 'node:child_process';
+import childProcess, { type ChildProcess, type SpawnOptions } from 'node:child_process';
 import { closeSync, mkdirSync, openSync, readSync, writeFileSync } from 'node:fs';
 import { syncBuiltinESMExports } from 'node:module';
 import { dirname } from 'node:path';
@@ -15,8 +15,12 @@ export function writeProgram(path: string, script: string): void {
 // Windows ignores the first line of a script, so start Node there.
 if (process.platform === 'win32') {
   const { spawn } = childProcess;
-  const spawnScript = (file: string, ...rest: [string[], SpawnOptions] | [SpawnOptions]) => {
-    const [args, options] = rest.length === 2 ? rest : [[], ...rest];
+  const spawnScript = (
+    file: string,
+    args: string[] | SpawnOptions = [],
+    options: SpawnOptions = {},
+  ): ChildProcess => {
+    if (!Array.isArray(args)) return spawnScript(file, [], args);
     return isScript(file)
       ? spawn(process.execPath, [file, ...args], options)
       : spawn(file, args, options);

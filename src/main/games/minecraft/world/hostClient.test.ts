@@ -58,7 +58,8 @@ test('finds the mods of a game in a folder with special characters', async () =>
   const args = ['-e', 'setInterval(() => {}, 1000)', 'net.fabricmc', '--gameDir', folder];
   const game = spawn(process.execPath, args);
   try {
-    expect(await readHostClient(game.pid ?? 0)).toMatchObject({ otherModCount: 1 });
+    // On Windows, the first start of PowerShell may exceed the time limit.
+    await expect.poll(() => readHostClient(game.pid ?? 0)).toMatchObject({ otherModCount: 1 });
   } finally {
     game.kill();
     await rm(dirname(folder), { recursive: true });
