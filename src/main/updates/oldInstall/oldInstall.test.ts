@@ -39,6 +39,8 @@ beforeEach(() => {
   vi.stubEnv('TMPDIR', userDataRoot());
   vi.stubEnv('TEMP', userDataRoot());
   vi.spyOn(app, 'getVersion').mockReturnValue('1.4.0');
+  // Without Chromium, the browser shell ends the program once it should be ready.
+  vi.spyOn(app, 'whenReady').mockResolvedValue();
   vi.spyOn(app, 'getPath').mockReturnValue(at('Desktop'));
   put(join(oldDir(), 'Kez.exe'));
   const remove = `fs.rmSync(${JSON.stringify(join(oldDir(), 'Kez.exe'))});`;
