@@ -1,6 +1,7 @@
 import { join } from 'node:path';
 import { configDefaults, defineConfig } from 'vitest/config';
-import { testsUseChromium } from './dev/chromium';
+// Vite wants the extension in its configuration.
+import { testsUseChromium } from './dev/testsUseChromium.ts';
 
 const electron = join(import.meta.dirname, 'platform/browser-shell/main.ts');
 const CHROMIUM_TESTS = [

@@ -5,14 +5,6 @@ const LOG = '.cache/chromium.log';
 const PACKAGES = 'chromium chromium-headless-shell';
 
 /**
- * Whether tests use Chromium. Kez itself only needs it on Linux, so few Macs have it. On Windows, the
- * driver of whole-program tests lacks signals.
- */
-export const testsUseChromium =
-  process.platform === 'linux' ||
-  (process.platform === 'darwin' && Boolean(process.env.BROWSER_SHELL_CHROMIUM));
-
-/**
  * Installs Chromium from the system's packages if it is missing and this process may install it.
  */
 export function ensureChromium(): void {

@@ -2,10 +2,11 @@ import { existsSync } from 'node:fs';
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { execa } from 'execa';
-import { ensureChromium, testsUseChromium } from './chromium';
+import { ensureChromium } from './chromium';
 import { killAllOn } from './driver/processes';
 import { ensureGo } from './go';
 import { makeScratchFolder } from './scratch';
+import { testsUseChromium } from './testsUseChromium';
 
 /** The part of Vitest's JSON report that is used here. */
 interface Report {
