@@ -5,6 +5,7 @@ import { app, shell } from 'electron';
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { publishSetup } from '../../../../dev/release/feed';
 import { scriptedCloud } from '../../llm/scriptedCloud';
+import { programOf } from '../../processes/programOf';
 import { programText, writeProgram } from '../../processes/testProgram';
 import { userDataRoot } from '../../profile/scope';
 import { bootNew, bootOld } from './boot';
@@ -13,6 +14,7 @@ import { moveToNewInstall } from './move';
 import { nsisInstallFor } from './places';
 import { type MoveState, readState, writeState } from './state';
 
+vi.mock('../../processes/programOf', { spy: true });
 vi.mock('../../service/pause', async (original) => ({
   ...(await original<object>()),
   pause: async () => {},
@@ -154,6 +156,7 @@ test.each([
 
 test('a new copy ends while it is being installed, but not because of a reused process id', async () => {
   const installing = moved({ phase: 'installing', pid: process.ppid });
+  vi.mocked(programOf).mockResolvedValueOnce('Kez.exe');
   writeState(installing);
   expect(await bootNew()).toBe(false);
   put(at('velopack-migration.json'), JSON.stringify({ ...installing, at: Date.now() - 3_600_000 }));
