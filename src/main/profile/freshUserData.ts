@@ -1,4 +1,4 @@
-import { mkdtemp, rm } from 'node:fs/promises';
+import { mkdtemp, realpath, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { app } from 'electron';
@@ -8,7 +8,8 @@ import { _setUserDataOverride, setActiveScope, userDataRoot } from './scope';
 /** Gives each test an empty `userDataRoot()`, with no account signed in. */
 export function freshUserData(): void {
   beforeEach(async () => {
-    const root = await mkdtemp(join(tmpdir(), 'kez-test-'));
+    // On macOS, the temporary folder is a link.
+    const root = await mkdtemp(join(await realpath(tmpdir()), 'kez-test-'));
     _setUserDataOverride(root);
     // The shell stores its files there too, such as the key that encrypts all secrets.
     app.setPath('userData', root);
