@@ -25,7 +25,8 @@ export class Attention {
   ) {}
 
   /**
-   * Notes that somebody speaks to her. Each line restarts the wait, because people often send two or three.
+   * Notes that somebody speaks to her. Each line restarts the wait, because people often send two
+   * or three.
    */
   onSpeech(ms: number): void {
     this.unaddressed = 0;
