@@ -167,7 +167,7 @@ export class Companion {
     else this.pending.push(action);
   }
 
-  /** What she planned at the end of the last session, for her greeting. */
+  /** The part of her greeting that takes up the plans from the end of the last session. */
   private get plan(): string {
     const { game, nextStepPlan, nextStepPlanNotForGame } = this.deps.init;
     const notForGame = nextStepPlanNotForGame && GAME_NAMES[game];

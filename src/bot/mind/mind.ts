@@ -251,7 +251,7 @@ export class Mind {
     const wait = isWhisper ? 0 : this.company.waitFor(text);
     if (wait === undefined) return;
     if (isWhisper) talk.whisperTo = line.name;
-    // Don't answer an earlier whisper aloud.
+    // Speak aloud again, unless an earlier whisper still waits for its answer.
     else if (talk.asker !== 'player' && !this.isThinking) talk.whisperTo = undefined;
     // Stop her body at once, before the model answers.
     if (!over && saysStop(text, callName(herself.name))) {
@@ -387,7 +387,7 @@ export class Mind {
     let wasWaiting = false;
     for (const [guest, talk] of this.whispers) {
       if (isThere(guest)) continue;
-      // Somebody else may come back under this name.
+      // Forget the whispers of guests who leave: somebody else may join under the same name.
       this.whispers.delete(guest);
       wasWaiting ||= talk.isWaiting;
     }
@@ -421,10 +421,10 @@ export class Mind {
       if (!answer || signal.aborted) break;
       if (answer.held.length > 0) {
         const decided = this.decide(answer.held, { talk, asker, signal });
-        // Nobody waits for a note.
+        // Decide on notes in the background, because they change nothing in the game.
         if (!answer.held.every(isNote)) await decided;
       }
-      // What she has promised is for the player too.
+      // A new task ends the wait after a "stop" if the player wants it or she has promised it.
       if ((asker === 'player' || reason === 'promise') && !this.hands.isFree) {
         this.endWait();
         this.endWait = () => {};
@@ -511,7 +511,8 @@ export class Mind {
     const mayUseAll = asker !== 'guest' && (reportTo || !isInfluenced);
     const held = mayUseAll ? [] : this.hands.heldIn(uses, asker);
     const free = uses.filter((use) => !held.includes(use));
-    // What the player has asked for isn't refused later.
+    // If a guest may have caused these calls, check them again when they begin. By then, they may
+    // affect the player's things.
     const lacksPermission = !mayUseAll && asker !== 'player';
     const [{ results: found, isAsking }] = await Promise.all([
       this.hands.use(free, signal, { talk: reportTo ?? talk, lacksPermission }),

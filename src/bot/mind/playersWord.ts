@@ -5,8 +5,8 @@ const CLAUSES = /[,.;:!…，。、！]/u;
 const OK = /^(ok(ay)?|k|fine|all ?right|why not|please do)(?!\p{L})/iu;
 
 /**
- * What the player has said, and what has happened in the game. It contains no words of others, so
- * it decides on calls that need the player's permission.
+ * The player's own lines and the events of the game. If a tool call needs the player's permission,
+ * the model decides on it with these lines alone, so that no guest can influence the decision.
  */
 export class PlayersWord {
   readonly lines: string[] = [];

@@ -9,7 +9,7 @@ const PET =
 /** The index of an animal's name tag in its metadata. */
 const NAME = 2;
 
-/** What lies deep. She digs a mine for it only if the player wants that. */
+/** Items from deep mines. She digs there only if the player asks, so they are the player's. */
 const PRECIOUS = /diamond|emerald|gold|netherite|lapis|redstone/;
 
 /**

@@ -28,7 +28,7 @@ export function scaffoldFor(
   return [{ items: [EARTH, ...(hasPickaxe ? [STONE] : []), ...material], count: height }];
 }
 
-/** What she has stacked up for a building. If she is interrupted, she removes it later. */
+/** The scaffold blocks of each building, so that an interrupted companion can remove them later. */
 const stackedFor = new WeakMap<Work, Vec3[]>();
 
 /** The blocks that she stacks up to reach high places. She removes them afterwards. */
@@ -42,7 +42,7 @@ export class Scaffold {
     private readonly hands: Hands,
     work: Work,
     private readonly isPlanned: (at: Vec3) => boolean,
-    /** What she may stack up besides earth. */
+    /** The names of the blocks that may serve as scaffold, besides earth. */
     material: readonly string[] = [],
   ) {
     const { bot, legs } = hands.self;

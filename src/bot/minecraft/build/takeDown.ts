@@ -7,7 +7,7 @@ import { Scaffold, scaffoldFor } from './scaffold';
 import { takeAway } from './takeAway';
 import type { Work } from './works';
 
-/** The layers that she may take first. What then floats above them is no deep fall. */
+/** How many of the lowest layers she may take first. A fall from this height doesn't hurt her. */
 const LOW = 3;
 /** Enough for a table, sticks and a tool. */
 const WOOD_FOR_TOOL = 9;

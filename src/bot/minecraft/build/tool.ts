@@ -29,7 +29,10 @@ const MAX_NAME = 24;
 /** The buildings of interrupted calls, to continue with them. */
 const interrupted = new WeakMap<Input, Work>();
 
-/** What "here" meant when she was asked. The player may have moved on before she begins. */
+/**
+ * Where to build, noted when the companion decides on it. Before she begins, the player may have
+ * walked away.
+ */
 const plannedPlaces = new WeakMap<Input, Vec3>();
 
 /** Returns at most three words, because guests could have her remember a whole sentence as a name. */

@@ -9,7 +9,7 @@ const EYE = 1.62;
 const WALK_MS = 20_000;
 
 interface ReachOptions {
-  /** What she also reaches from there, if she has to stack blocks. */
+  /** Further blocks to reach from the same place, if she has to stack blocks to get there. */
   others?: readonly Vec3[];
   /** Whether a ladder won't do. */
   mustStand?: boolean;

@@ -54,7 +54,7 @@ export async function stackUp(
   const { position } = bot.entity;
   const near = places.filter((at) => distance(position.floored(), at) <= BESIDE);
   while (!near.every(hands.reaches)) {
-    // Somebody may have pushed her off.
+    // If she is above the block and still can't reach it, somebody has pushed her away from it.
     if (bot.entity.position.y > first.y) throw new Failure('no_path', 'you are too far away');
     await stackOne(hands, signal);
   }

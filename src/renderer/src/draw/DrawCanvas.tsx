@@ -30,7 +30,6 @@ const KEY_DIRECTIONS: Readonly<Record<string, [x: number, y: number]>> = {
 
 export type CanvasMode = 'player-draw' | 'ai-draw' | 'view';
 
-/** What the parent component can do with the canvas. */
 export interface CanvasControl {
   /** Calls back once the companion's strokes so far are drawn. */
   queueBarrier(callback: () => void): void;

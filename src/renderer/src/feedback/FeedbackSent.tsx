@@ -7,7 +7,7 @@ import styles from './FeedbackModal.module.css';
 interface FeedbackSentProps {
   title: string;
   onClose: () => void;
-  /** What happens next. */
+  /** The text below the title, such as when the feedback will be read. */
   children: ReactNode;
 }
 
