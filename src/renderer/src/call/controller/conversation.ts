@@ -53,8 +53,8 @@ export class Conversation {
   private turn = 0;
   /** The turn in which the user's line waits for answers. */
   private askedTurn: number | null = null;
-  /** Whether a companion has said what to do, because the AI service blocks an answer. */
-  private hasNamedHelp = false;
+  /** The reasons for missing answers that the user has heard since their last line. */
+  private readonly saidReasons = new Set<string>();
   /** The id of the line that each companion is answering. Her lines for other ids are dropped. */
   private readonly answering = new Map<string, string>();
   /** Companions who have spoken in this turn. */
@@ -124,7 +124,7 @@ export class Conversation {
   ): Promise<void> {
     const turn = this.turn;
     this.askedTurn = turn;
-    this.hasNamedHelp = false;
+    this.saidReasons.clear();
     const participants = this.callbacks.participants();
     const addressees = to ? [to] : participants;
     for (const id of participants) {
@@ -242,16 +242,14 @@ export class Conversation {
     if (this.isWanted(turn, characterId)) await answer();
   }
 
-  /** Shows the user why there is no answer. */
+  /** Tells the user why there is no answer, aloud too: many callers don't look at the window. */
   private fail(characterId: string, error: unknown): void {
-    const code = codeOf(error) ?? '';
-    openBlockDialog(code);
+    openBlockDialog(codeOf(error) ?? '');
     this.callbacks.onFailure(() => chatFailureLine(error));
-    // This names help, so one companion says it to users who don't look at the window.
-    if (code === 'LLM_DECLINED' && !this.hasNamedHelp) {
-      this.hasNamedHelp = true;
-      void this.callbacks.speak({ characterId, text: chatFailureLine(error) }, {});
-    }
+    const text = chatFailureLine(error);
+    if (this.saidReasons.has(text)) return;
+    this.saidReasons.add(text);
+    void this.callbacks.speak({ characterId, text }, {});
   }
 
   private retry(change: 1 | -1): void {

@@ -533,7 +533,7 @@ test('a repeated question is answered again, but not sent twice at once', async 
   expect(kez.chatSend).toHaveBeenCalledTimes(6);
 });
 
-test('after a lost connection, the same line is sent again, until the call shows the failure', async () => {
+test('after a lost connection, the same line is sent again, until the user hears and reads the reason', async () => {
   await talkTo(JUK);
   kez.chatSend.mockClear();
   kez.chatSend.mockRejectedValue(new Error('OUT_OF_REACH: fetch failed'));
@@ -543,12 +543,27 @@ test('after a lost connection, the same line is sent again, until the call shows
   await after(10_000);
   expect(state()).toMatchObject({ reconnecting: false, status: 'live' });
   expect(state().callNotice).toContain('check your connection');
+  expect(queuedTexts()).toEqual([state().callNotice]);
   expect(new Set(kez.chatSend.mock.calls.map(([line]) => line.id)).size).toBe(1);
   expect(kez.chatSend).toHaveBeenCalledTimes(4);
   kez.chatSend.mockResolvedValue({ replies: [row('yes')] });
   hear('and now?');
   await after(0);
   expect(state().callNotice).toBe('');
+});
+
+test('on a group call, the user hears each reason for missing answers once', async () => {
+  await talkTo(JUK, ORU, MIRA);
+  kez.chatSend.mockImplementation(async ({ characterId }) => {
+    throw new Error(characterId === ORU ? 'LLM_DECLINED: flagged' : 'INVALID_API_KEY: 401');
+  });
+  const reasons = ["didn't accept your key", 'talk to a person now'];
+  for (const line of ['i need help', 'please']) {
+    hear(line);
+    await after(0);
+    expect(queuedTexts()).toEqual(reasons.map((reason) => expect.stringContaining(reason)));
+  }
+  kez.chatSend.mockResolvedValue({ replies: [] });
 });
 
 test('if speech recognition fails, the call says that the user can’t be heard', async () => {
