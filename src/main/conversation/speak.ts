@@ -83,7 +83,7 @@ export async function speak(occasion: Occasion, signal: AbortSignal): Promise<Sp
     await occasion.deliver(row, onCall ? speech : undefined, signal);
   };
   const reply = onCall
-    ? new SpokenReply(deliver, llm.backend === 'local')
+    ? new SpokenReply(deliver, llm.kind === 'ollama')
     : new Reply(punctuationOf(character), deliver);
   reply.name = character.name;
   reply.player = config.preferred_name;

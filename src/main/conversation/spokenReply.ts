@@ -7,8 +7,11 @@ import { Reply } from './replies';
 
 /** Shorter sentences are spoken together with the next. */
 const SHORT_SENTENCE_CHARS = 10;
-/** Limits the replies of small models on the user's own computer, which tend to ramble. */
-const LOCAL_MAX_SENTENCES = 4;
+/**
+ * Limits the replies of models in Ollama, which tend to ramble. In a crisis, the companion names help
+ * only after some kind sentences.
+ */
+const OLLAMA_MAX_SENTENCES = 8;
 
 /**
  * A companion's reply on a call while it arrives. Each sentence becomes a row as soon as it is
@@ -23,7 +26,7 @@ export class SpokenReply extends Reply {
 
   constructor(
     deliver: (row: ChatMessage, speech: SpeechContext) => Promise<unknown>,
-    private readonly isLocal: boolean,
+    private readonly isOllama: boolean,
   ) {
     super('spoken', deliver);
   }
@@ -64,7 +67,7 @@ export class SpokenReply extends Reply {
   }
 
   private async saySentence(sentence: string, more: boolean): Promise<void> {
-    if (this.isLocal && this.gate.kept >= LOCAL_MAX_SENTENCES) return;
+    if (this.isOllama && this.gate.kept >= OLLAMA_MAX_SENTENCES) return;
     if (this.gate.admit(sentence)) await this.say(sentence, more);
   }
 }
