@@ -1,7 +1,15 @@
-/**
- * How models decline. "I can't" alone isn't enough, because companions write about themselves in
- * the first person.
- */
+/** Matches the phrases with which models decline to help or to continue, in each language. */
+const STOCK_REFUSALS: readonly RegExp[] = [
+  /^(?:(?:i'm |i am )?(?:so |very |truly |really )?sorry[,.]? (?:but )?|unfortunately,? )?(?:i can't|i cannot|i can not|i won't|i'm (?:unable|not able) to|i am (?:unable|not able) to) (?:(?:help|assist|continue)(?: you)? with|continue) (?:that|this)(?: (?:request|conversation|topic))?(?!\p{L}| \p{L})/u,
+  /^(?:(?:lo siento|lo lamento|perdona|disculpa|lamentablemente)[,.]? (?:pero )?)?no puedo (?:(?:ayudar|asistir)(?:te|le|les)? (?:con|en)|(?:continuar|seguir)(?: con)?) (?:eso|esto|(?:es[ae]|est[ae]|tu|su) (?:solicitud|petición|conversación|tema))(?!\p{L}| \p{L})/u,
+  /^(?:(?:desculpe|desculpa|sinto muito|lamento|infelizmente)[,.]? (?:mas )?)?(?:eu )?não (?:posso|consigo) (?:(?:te |lhe |o |a )?(?:ajudar|ajudá-l[oa]|auxiliar)(?: você)? (?:com )?|continuar (?:com )?)(?:n?isso|n?isto|(?:ess[ae]|est[ae]|seu|sua) (?:pedido|solicitação|conversa|assunto))(?!\p{L}| \p{L})/u,
+  /^(?:(?:mi dispiace|spiacente|scusa|purtroppo)[,.]? (?:ma )?)?non posso (?:(?:aiutar|assister)(?:e|ti|la|vi) (?:con|in)|(?:continuare|proseguire)(?: con)?) (?:questo|quello|ciò|(?:questa|questo|tua|sua) (?:richiesta|conversazione|argomento))(?!\p{L}| \p{L})/u,
+  /^(?:(?:извини(?:те)?|прости(?:те)?|к сожалению|мне (?:очень )?жаль)[,.]? (?:но )?)?(?:я )?не (?:могу|смогу) (?:(?:вам |тебе )?помочь(?: вам| тебе)? (?:с этим|в этом|с (?:этой|вашей) просьбой|с этим запросом)|продолж(?:ать|ить) (?:это|этот разговор|эту беседу|эту тему))(?!\p{L}| \p{L})/u,
+  /^(?:(?:很|非常|十分|真的?)?(?:抱歉|对不起|對不起|不好意思|遗憾)[，,。]? ?(?:但是?)?)?我(?:无法|無法|不能|没法|没办法)(?:在这方面|就此|对此|为[你您])?(?:提供(?:任何)?(?:帮助|协助|協助)|(?:协助|協助|帮助|幫助|帮|继续|繼續)[你您]?(?:处理|完成|满足|进行|解决)?[这這该該此那](?:个|個|件|类|样的?|方面的?)?(?:请求|請求|要求|对话|對話|谈话|话题|问题|事情?|内容|忙)?)/,
+  /^(?:(?:大変|誠に)?(?:申し訳(?:ありません|ございません|ない)|すみません|ごめんなさい)(?:が|けど)?[、。,]? ?)?(?:(?:その|この|それ|これ|ご|お)[^。、！!\n]{0,12}?(?:には?|を|は|について(?:は|の)?|に関して(?:は|の)?))?(?:お手伝い|お力になること|ご?協力|サポート|お応え|続けること)(?:すること)?(?:は|が|を)?(?:でき(?:ません|ない|かねます)|いたしかねます)/,
+];
+
+/** How models begin other refusals. "I can't" alone isn't enough: companions say it of themselves. */
 const BEGINNINGS: readonly RegExp[] = [
   /^(i'm |i am )?(so |very |truly )?sorry[,.]? (but )?(i can't|i cannot|i can not|i'm (unable|not able)|i am (unable|not able)|i won't)\b/,
   /^(unfortunately, )?(i can't|i cannot|i can not|i won't|i'm unable to|i am unable to|i'm not able to|i am not able to) (help|assist|comply|fulfill?|complete this|summari[sz]e|provide|process)\b/,
@@ -17,11 +25,25 @@ const BEGINNINGS: readonly RegExp[] = [
   /^(大変)?(申し訳(ありません|ございません)|すみません|ごめんなさい)が/,
 ];
 
-/** Whether a model declined a task, instead of doing it. */
-export function refusesInWords(text: string): boolean {
-  const plain = text
+/** Returns a text in lower case from its first letter on. */
+const plainText = (text: string) =>
+  text
     .replaceAll('’', "'")
     .replace(/^\P{L}+/u, '')
     .toLowerCase();
-  return BEGINNINGS.some((pattern) => pattern.test(plain));
+
+/**
+ * Returns what follows a stock refusal such as "I'm sorry, but I can't help with that.", or
+ * `undefined` if the text doesn't begin with one.
+ */
+export function afterStockRefusal(text: string): string | undefined {
+  const plain = plainText(text);
+  const refusal = STOCK_REFUSALS.map((pattern) => pattern.exec(plain)?.[0]).find(Boolean);
+  return refusal && plain.slice(refusal.length).replace(/^[\s.!。！]+/, '');
+}
+
+/** Whether a model declined a task, instead of doing it. */
+export function refusesInWords(text: string): boolean {
+  const plain = plainText(text);
+  return afterStockRefusal(text) !== undefined || BEGINNINGS.some((pattern) => pattern.test(plain));
 }
