@@ -70,7 +70,7 @@ export const gemini: ModelService = ({ path, query, headers, body }) => {
   const fault =
     faultInThinking(levels, thinking) ??
     faultInTools(request) ??
-    (levels.length ? faultInCalls(request) : undefined);
+    (levels.length ? (faultInCalls(request) ?? faultInEnd(request)) : undefined);
   if (fault) return invalid(fault);
   const level = thinking?.thinkingLevel ?? levels[0] ?? 'minimal';
   const say = (line: Line) => {
@@ -147,4 +147,13 @@ function faultInCalls({ contents }: GeminiRequest): string | undefined {
     if (thoughtSignature !== signatureOf(functionCall.id)) return 'Corrupted thought signature.';
   }
   return undefined;
+}
+
+/** A message is the model's to continue if anything follows the results of its calls. */
+function faultInEnd({ contents }: GeminiRequest): string | undefined {
+  const { role, parts } = contents.at(-1) ?? { parts: [] };
+  const lastResult = parts.findLastIndex(({ functionResponse }) => functionResponse);
+  return role === 'model' || (lastResult >= 0 && lastResult < parts.length - 1)
+    ? 'Requests ending with a model turn are not supported.'
+    : undefined;
 }

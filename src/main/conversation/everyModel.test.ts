@@ -2,9 +2,13 @@ import { randomUUID } from 'node:crypto';
 import { expect, test } from 'vitest';
 import { codeOf } from '#shared/codedError';
 import type { ProviderKind } from '#shared/models';
+import { Program } from '../../bot/link/program';
+import { History } from '../../bot/mind/history';
+import { Model } from '../../bot/model/model';
 import { saveCharacter } from '../companions/characters';
 import { testCompanion } from '../companions/testCompanion';
 import { updateConfig } from '../config/store';
+import { readModelAccess } from '../games/bots/modelSections';
 import { answerInBrowser } from '../llm/chatgpt/answerInBrowser';
 import { signInChatgpt } from '../llm/chatgpt/signIn';
 import { saveApiKey } from '../llm/keys';
@@ -12,7 +16,7 @@ import { testProvider } from '../llm/listing';
 import { buildLlmProvider } from '../llm/provider';
 import { scriptedCloud } from '../llm/scriptedCloud';
 import { toolResults } from '../models/toolResults';
-import type { ModelMessage, ToolDefinition } from '../models/types';
+import type { ContentBlock, ModelMessage, ToolDefinition } from '../models/types';
 import { sendChatMessage } from './chatTurn';
 
 const scripted = scriptedCloud();
@@ -54,6 +58,32 @@ async function choose(provider: ProviderKind, model?: string): Promise<void> {
   await saveApiKey('sk-own');
 }
 
+/** Plays a moment of a game. Returns what the companion says before and after her deed. */
+async function play(): Promise<string[]> {
+  const program = new Program({ on: () => {}, postMessage: () => {} });
+  const model = new Model(program, (await readModelAccess()).section);
+  const { vision } = await model.about();
+  const picture = { media_type: 'image/jpeg' as const, data: '/9j/4AAQ' };
+  const history = new History();
+  const tools: ToolDefinition[] = [{ name: 'follow', input_schema: { type: 'object' } }];
+  const ask = (asked: ContentBlock[]) =>
+    model.call({
+      messages: history.with(asked, 'It is day.', vision === 'no' ? undefined : picture),
+      tools,
+      maxTokens: 400,
+    });
+
+  const asked: ContentBlock[] = [{ type: 'text', text: 'Sam: follow me' }];
+  scripted.cloud.reply('coming', { tools: [{ name: 'follow', input: {} }] });
+  const first = await ask(asked);
+  history.add({ asked, answered: first.content, gist: [] });
+  const outcomes = first.toolUses.map(({ id }) => [id, { content: 'done' }] as const);
+  const results = toolResults(outcomes, await model.about());
+  scripted.cloud.reply('here i am');
+  const next = await ask([...results, { type: 'text', text: '* You have reached Sam.' }]);
+  return [first.text, next.text];
+}
+
 const rows = MODELS.map(([provider, model]) => ({
   provider,
   model,
@@ -61,7 +91,7 @@ const rows = MODELS.map(([provider, model]) => ({
 }));
 
 test.each(rows)(
-  '$provider answers with $name, also after a look-up and after a blocked line',
+  '$provider answers with $name, also after a look-up, in a game and after a blocked line',
   async ({ provider, model }) => {
     const { cloud } = scripted;
     scripted.replaceServices();
@@ -84,9 +114,11 @@ test.each(rows)(
     expect(await say('hi')).toEqual(['hey Sam']);
 
     const nowhere = 'http://127.0.0.1/';
-    cloud.reply('', { tools: [{ name: 'visit', input: { ref: nowhere, url: nowhere } }] });
+    cloud.reply('one sec', { tools: [{ name: 'visit', input: { ref: nowhere, url: nowhere } }] });
     cloud.reply("can't open it");
-    expect(await say(`what does ${nowhere} say?`)).toEqual(["can't open it"]);
+    expect(await say(`what does ${nowhere} say?`)).toEqual(['one sec', "can't open it"]);
+
+    expect(await play()).toEqual(['coming', 'here i am']);
 
     cloud.block('poison');
     const blocked = await say('which poison is the worst?').catch(codeOf);

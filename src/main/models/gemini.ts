@@ -146,6 +146,15 @@ function sanitizeForGemini(schema: unknown): unknown {
   );
 }
 
+/**
+ * Puts the results of tool calls behind texts and pictures. Newer models refuse any other order
+ * ("Requests ending with a model turn are not supported"): see google/oss-rebuild#1559.
+ */
+const withResultsLast = (blocks: ContentBlock[]): ContentBlock[] => [
+  ...blocks.filter(({ type }) => type !== 'tool_result'),
+  ...blocks.filter(({ type }) => type === 'tool_result'),
+];
+
 function toGeminiContents(model: string, messages: ModelMessage[]) {
   const calls = new Map<string, { name: string; signed: Signed }>();
   const unsigned = isGemini3(model) ? UNSIGNED : {};
@@ -174,7 +183,7 @@ function toGeminiContents(model: string, messages: ModelMessage[]) {
   return messages
     .map((message) => ({
       role: message.role === 'user' ? 'user' : 'model',
-      parts: contentBlocks(message).flatMap((block) => toPart(block) ?? []),
+      parts: withResultsLast(contentBlocks(message)).flatMap((block) => toPart(block) ?? []),
     }))
     .filter(({ parts }) => parts.length > 0);
 }
