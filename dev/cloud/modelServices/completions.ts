@@ -112,6 +112,12 @@ function brokenOrder({ messages, tools }: CompletionsRequest): Refusal | undefin
     : undefined;
 }
 
+function callId(model: string, tool: string, index: number): string {
+  if (/kimi/.test(model)) return `functions.${tool}:${index}`;
+  const id = randomUUID();
+  return /mistral/.test(model) ? id.replaceAll('-', '').slice(0, 9) : `call_${id.slice(0, 24)}`;
+}
+
 function completion(
   request: CompletionsRequest,
   { text, tools = [], isCut, isBlocked, chunkMs, breakAfter }: Line,
@@ -119,9 +125,7 @@ function completion(
   hangUp = () => {},
 ): Response {
   const calls = tools.map(({ name, input }, index) => ({
-    id: /kimi/.test(request.model)
-      ? `functions.${name}:${index}`
-      : `call_${randomUUID().slice(0, 24)}`,
+    id: callId(request.model, name, index),
     type: 'function' as const,
     function: { name, arguments: JSON.stringify(input) },
   }));

@@ -4,7 +4,7 @@ import { gemini } from './gemini';
 import type { ModelService } from './modelService';
 import { ollama } from './ollama';
 import { openai } from './openai';
-import { deepseek, openrouter, qwen, xai } from './openaiCompatible';
+import { deepseek, mistral, openrouter, qwen, xai } from './openaiCompatible';
 
 /** The stand-ins by the host that they replace. */
 const SERVICES: Readonly<Record<string, ModelService>> = {
@@ -12,6 +12,7 @@ const SERVICES: Readonly<Record<string, ModelService>> = {
   'generativelanguage.googleapis.com': gemini,
   'openrouter.ai': openrouter,
   'api.x.ai': xai,
+  'api.mistral.ai': mistral,
   'api.deepseek.com': deepseek,
   'dashscope.aliyuncs.com': qwen,
   '127.0.0.1:11434': ollama,

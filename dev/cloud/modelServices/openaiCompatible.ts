@@ -1,5 +1,10 @@
 import { CALL_ID } from './anthropic';
-import { type CompletionsRequest, completionsService, type Refusal } from './completions';
+import {
+  type CompletionsRequest,
+  completionsService,
+  type Message,
+  type Refusal,
+} from './completions';
 import type { ModelService } from './modelService';
 
 const WITHOUT_THINKING = 'grok-4.20-0309-non-reasoning';
@@ -41,6 +46,27 @@ export const qwen: ModelService = completionsService({
   thinks: ({ model, enable_thinking = model !== 'qwen-plus' }) => enable_thinking,
 });
 
+const callIds = (messages: Message[]) =>
+  messages.flatMap(({ tool_calls = [] }) => tool_calls.map(({ id }) => id));
+
+/** Returns what Mistral's models refuse, also at other services. */
+function refuseForMistral(messages: Message[]): Refusal | undefined {
+  const wrong = callIds(messages).find((id) => !/^[a-zA-Z0-9]{9}$/.test(id));
+  if (wrong) {
+    return { message: `Tool call id was ${wrong} but must be a-z, A-Z, 0-9, with a length of 9.` };
+  }
+  return messages.some(({ role }, at) => role === 'user' && messages[at - 1]?.role === 'tool')
+    ? { message: "Unexpected role 'user' after role 'tool'" }
+    : undefined;
+}
+
+export const mistral: ModelService = completionsService({
+  models: ['mistral-large-latest'],
+  thinks: () => false,
+  refuse: ({ messages }) => refuseForMistral(messages),
+  errorBody: ({ message }) => ({ object: 'error', message, type: 'invalid_request_error' }),
+});
+
 const GEMINI = /^google\/gemini-[3-9]/;
 const signatureOf = (id: string) => Buffer.from(`thoughts about ${id}`).toString('base64');
 
@@ -61,10 +87,10 @@ function refuseHistory({ model, messages }: CompletionsRequest): Refusal | undef
         'Gemini models require OpenRouter reasoning details to be preserved in each request.',
     };
   }
-  const ids = messages.flatMap(({ tool_calls = [] }) => tool_calls.map(({ id }) => id));
-  return model.startsWith('anthropic/') && ids.some((id) => !CALL_ID.test(id))
-    ? { message: 'Provider returned error' }
-    : undefined;
+  const isRefused =
+    (model.startsWith('anthropic/') && callIds(messages).some((id) => !CALL_ID.test(id))) ||
+    (model.startsWith('mistralai/') && refuseForMistral(messages));
+  return isRefused ? { message: 'Provider returned error' } : undefined;
 }
 
 /** OpenRouter. Gemini's models want their thoughts back with the results of their tool calls. */
@@ -75,6 +101,7 @@ export const openrouter: ModelService = completionsService({
     'google/gemini-3.8-flash',
     'openai/gpt-6-luna',
     'moonshotai/kimi-k2.5',
+    'mistralai/mistral-medium-3.1',
   ],
   thinks: ({ model }) => model !== 'anthropic/claude-haiku-4.5',
   refuse: refuseHistory,

@@ -47,6 +47,8 @@ const MODELS: [ProviderKind, model?: string][] = [
   ['openrouter', 'anthropic/claude-haiku-5.5'],
   ['openrouter', 'google/gemini-3.8-flash'],
   ['openrouter', 'openai/gpt-6-luna'],
+  ['openrouter', 'mistralai/mistral-medium-3.1'],
+  ['mistral'],
   ['ollama'],
   ['ollama', 'qwen3:8b'],
   ['ollama', 'gpt-oss:20b'],

@@ -1,4 +1,4 @@
-import { randomUUID } from 'node:crypto';
+import { createHash, randomUUID } from 'node:crypto';
 import { isRecord, parseObjectText } from '#shared/json';
 import { blockedReply } from './refusal';
 import { withoutThoughts } from './thoughts';
@@ -17,20 +17,28 @@ import type {
 /** OpenAI refuses ids of more than 40 characters. */
 export const newToolUseId = () => `toolu_${randomUUID().replaceAll('-', '')}`;
 
-const plainId = (id: string) => id.replace(/[^\w-]/g, '_');
+/** Returns a function that changes the ids of a message's tool calls. */
+const renameCalls =
+  (toId: (id: string) => string) =>
+  ({ role, content }: ModelMessage): ModelMessage => ({
+    role,
+    content:
+      typeof content === 'string'
+        ? content
+        : content.map((block) => {
+            if (block.type === 'tool_use') return { ...block, id: toId(block.id) };
+            if (block.type !== 'tool_result') return block;
+            return { ...block, tool_use_id: toId(block.tool_use_id) };
+          }),
+  });
 
 /** Returns a message with ids of tool calls that Claude accepts. Kimi writes "functions.look:0". */
-export const withPlainIds = ({ role, content }: ModelMessage): ModelMessage => ({
-  role,
-  content:
-    typeof content === 'string'
-      ? content
-      : content.map((block) => {
-          if (block.type === 'tool_use') return { ...block, id: plainId(block.id) };
-          if (block.type !== 'tool_result') return block;
-          return { ...block, tool_use_id: plainId(block.tool_use_id) };
-        }),
-});
+export const withPlainIds = renameCalls((id) => id.replace(/[^\w-]/g, '_'));
+
+/** Returns a message with ids of tool calls that Mistral's models accept: nine letters or digits. */
+export const withShortIds = renameCalls((id) =>
+  /^[a-z\d]{9}$/i.test(id) ? id : createHash('sha256').update(id).digest('hex').slice(0, 9),
+);
 
 export const flattenSystem = (system: ModelRequest['system'] = ''): string =>
   typeof system === 'string' ? system : textsOf(system).join('\n\n');

@@ -9,6 +9,7 @@ import {
   toModelResult,
   undefinedIfEmpty,
   withPlainIds,
+  withShortIds,
 } from './adapters';
 import type { OpenAICompatKind } from './addresses';
 import { withinDeadline } from './deadline';
@@ -71,9 +72,13 @@ const thinkerOf = (kind: OpenAICompatKind, model: string) => `${kind} ${model}`;
  */
 const USAGE_ON_REQUEST: readonly OpenAICompatKind[] = ['openai', 'deepseek', 'qwen'];
 
+/** Matches Mistral's models, also at other services. */
+const MISTRAL = /mi[sx]tral|ministral|magistral|pixtral|codestral|devstral/i;
+
 function toRequestBody(kind: OpenAICompatKind, model: string, request: ModelRequest) {
   const { messages, system, tools, toolChoice, stopSequences, maxTokens, onTextDelta } = request;
   const isClaude = kind === 'openrouter' && model.startsWith('anthropic/');
+  const isMistral = kind === 'mistral' || MISTRAL.test(model);
   return {
     model,
     // OpenAI and xAI refuse `max_tokens` or `stop` for their models that think.
@@ -81,10 +86,10 @@ function toRequestBody(kind: OpenAICompatKind, model: string, request: ModelRequ
       ? { max_completion_tokens: outputLimit(model, maxTokens) }
       : { max_tokens: outputLimit(model, maxTokens), stop: undefinedIfEmpty(stopSequences) }),
     messages: toOpenAIMessages(
-      isClaude ? messages.map(withPlainIds) : messages,
+      isClaude ? messages.map(withPlainIds) : isMistral ? messages.map(withShortIds) : messages,
       isClaude && system && !toolChoice ? system : systemTextWithForcedTool(request),
       // OpenRouter caches a prompt for Claude only up to the `cache_control` marks in it.
-      { isMarked: isClaude, thinker: thinkerOf(kind, model) },
+      { isMarked: isClaude, isMistral, thinker: thinkerOf(kind, model) },
     ),
     tools: toFunctions(tools),
     tool_choice: toolChoice && { type: 'function', function: { name: toolChoice.name } },
@@ -113,6 +118,8 @@ function effortFor(kind: OpenAICompatKind, model: string): string | undefined {
 interface Translation {
   /** Whether to keep the `cache_control` marks, up to which a provider may cache the prompt. */
   isMarked?: boolean;
+  /** Whether to answer the results of tools before the user speaks, as Mistral's models want. */
+  isMistral?: boolean;
   /** The provider and model, which get back their own thoughts. */
   thinker?: string;
 }
@@ -120,17 +127,18 @@ interface Translation {
 export function toOpenAIMessages(
   messages: ModelMessage[],
   system: string | TextBlock[],
-  { isMarked = false, thinker = '' }: Translation = {},
+  { isMarked = false, isMistral = false, thinker = '' }: Translation = {},
 ): object[] {
-  const translated = messages.flatMap((message) =>
-    message.role === 'user'
-      ? toUserMessages(message, isMarked)
-      : toAssistantMessage(message, thinker),
-  );
+  const translated = messages.flatMap((message) => {
+    if (message.role !== 'user') return toAssistantMessage(message, thinker);
+    const { results, said } = toUserMessages(message, isMarked);
+    const isBetween = isMistral && results.length > 0 && said.length > 0;
+    return [...results, ...(isBetween ? [{ role: 'assistant', content: 'ok' }] : []), ...said];
+  });
   return system.length > 0 ? [{ role: 'system', content: system }, ...translated] : translated;
 }
 
-function toUserMessages(message: ModelMessage, isMarked: boolean): object[] {
+function toUserMessages(message: ModelMessage, isMarked: boolean) {
   const blocks = contentBlocks(message);
   const texts = textsOf(blocks);
   const images = imagesOf(blocks);
@@ -151,9 +159,9 @@ function toUserMessages(message: ModelMessage, isMarked: boolean): object[] {
         image_url: { url: `data:${mediaType};base64,${data}` },
       })),
     ];
-    return [...results, { role: 'user', content: parts }];
+    return { results, said: [{ role: 'user', content: parts }] };
   }
-  return texts.length ? [...results, { role: 'user', content: texts.join('\n\n') }] : results;
+  return { results, said: texts.length ? [{ role: 'user', content: texts.join('\n\n') }] : [] };
 }
 
 function toAssistantMessage(message: ModelMessage, thinker: string): object {
