@@ -47,11 +47,5 @@ interface PlayedEvent {
   };
 }
 
-/** The unsent text for a companion. */
-export interface ChatDraft {
-  text: string;
-  replyTo: NonNullable<ChatMessage['replyTo']> | null;
-}
-
 /** The part of a row that the home screen shows. */
 export type ChatPreview = Pick<ChatMessage, 'role' | 'text' | 'ts' | 'event' | 'inGame'>;

@@ -1,37 +1,27 @@
 import { setTimeout as sleep } from 'node:timers/promises';
 import { z } from 'zod';
-import type { ChatDraft } from '#shared/chatMessage';
-import { CHAT_TEXT_MAX } from '#shared/limits';
 import { storedIds } from '../companions/characters';
 import { paths } from '../profile/paths';
-import { withFileLock } from '../storage/fileLock';
-import { writeJson } from '../storage/files';
+import { SCOPE_UUID_RE } from '../profile/scope';
 import { record } from '../storage/record';
 
 /** Collects changes for this long, so that typing doesn't cause a write for each letter. */
 const PAUSE_MS = 300;
 
-export const DraftsSchema = z.record(
-  z.string(),
-  z.object({
-    text: z.string(),
-    replyTo: z
-      .object({
-        role: z.enum(['user', 'companion']),
-        text: z.string().transform((text) => text.slice(0, CHAT_TEXT_MAX)),
-      })
-      .nullable(),
-  }),
-);
+/** Drafts by key, in the form that the page uses. */
+type Drafts = Record<string, unknown>;
 
-type Drafts = Record<string, ChatDraft>;
+const DraftsSchema = z.object({ drafts: z.record(z.string(), z.unknown()).catch({}) });
+const fileAt = (path: string) => record(() => path, DraftsSchema, { indent: 0 });
 
-const file = record(paths.draftsPath, z.object({ drafts: DraftsSchema.catch({}) }));
-
-/** Returns the unsent texts of the user, by companion. Deletes those to companions who are gone. */
+/** Returns everything that the user hasn't sent or saved. Deletes drafts about removed companions. */
 export async function readDrafts(): Promise<Drafts> {
+  const file = fileAt(paths.draftsPath());
   const ids = await storedIds();
-  const isHere = ([id]: [string, ChatDraft]) => ids.includes(id);
+  const isHere = ([key]: [string, unknown]) => {
+    const [owner = ''] = key.split(':');
+    return !SCOPE_UUID_RE.test(owner) || ids.includes(owner);
+  };
   const { drafts } = await file.change(({ drafts }) => ({
     drafts: Object.fromEntries(Object.entries(drafts).filter(isHere)),
   }));
@@ -40,26 +30,29 @@ export async function readDrafts(): Promise<Drafts> {
 
 interface PendingWrite {
   path: string;
-  drafts: Drafts;
+  changes: Drafts;
   done: Promise<void>;
 }
 
 let latest: PendingWrite | undefined;
 
-/** Stores the drafts after a pause. Resolves once these or newer ones are stored. */
-export function keepDrafts(drafts: Drafts): Promise<void> {
+/** Stores a draft after a pause, or deletes it if it is `null`. Resolves once that is done. */
+export function keepDraft(key: string, draft: unknown): Promise<void> {
   const path = paths.draftsPath();
-  if (latest?.path === path) {
-    latest.drafts = drafts;
-    return latest.done;
-  }
-  const pending: PendingWrite = { path, drafts, done: sleep(PAUSE_MS).then(() => write(pending)) };
-  latest = pending;
-  return pending.done;
+  if (latest?.path !== path) latest = beginWrite(path);
+  latest.changes[key] = draft;
+  return latest.done;
 }
 
-function write(pending: PendingWrite): Promise<void> {
-  if (latest === pending) latest = undefined;
-  const { path, drafts } = pending;
-  return withFileLock(path, () => writeJson(path, { drafts }));
+function beginWrite(path: string): PendingWrite {
+  const changes: Drafts = {};
+  const write = async () => {
+    if (latest?.changes === changes) latest = undefined;
+    await fileAt(path).change(({ drafts }) => ({
+      drafts: Object.fromEntries(
+        Object.entries({ ...drafts, ...changes }).filter(([, draft]) => draft !== null),
+      ),
+    }));
+  };
+  return { path, changes, done: sleep(PAUSE_MS).then(write) };
 }

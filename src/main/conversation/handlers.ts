@@ -15,7 +15,7 @@ import { paths } from '../profile/paths';
 import { captureSurfaceError } from '../telemetry/analytics';
 import { startChatReplyClock } from '../telemetry/replyLatency';
 import { noteChatMessage } from './chatSessions';
-import { DraftsSchema, keepDrafts, readDrafts } from './drafts';
+import { keepDraft, readDrafts } from './drafts';
 import { showIn } from './show';
 import { isChatAborted } from './turns';
 
@@ -58,13 +58,14 @@ handle(IpcChannel.chat.historyBefore, [HistoryBeforeSchema], ({ characterId, bef
   readBefore(characterId, beforeId, CHAT_HISTORY_PAGE),
 );
 handle(IpcChannel.chat.previews, [], readPreviews);
-handle(IpcChannel.chat.drafts, [], readDrafts);
-handle(IpcChannel.chat.keepDrafts, [DraftsSchema], scopedChange(keepDrafts));
 handle(IpcChannel.chat.opened, [IdSchema, OpenedSchema], async (id, options) => {
   const { sendFirstMeetingTurn } = await import('./greeting');
   return sendFirstMeetingTurn(id, options?.firstMoment?.primary);
 });
 handle(IpcChannel.chat.send, [ChatLineSchema], send);
+
+handle(IpcChannel.drafts.list, [], readDrafts);
+handle(IpcChannel.drafts.keep, [z.string().max(256), z.unknown()], scopedChange(keepDraft));
 
 handle(IpcChannel.home.nextSteps, [CompanionsSchema], readNextSteps);
 

@@ -1,6 +1,6 @@
 import type { BrowsePage, BrowseQuery, CharacterOverview } from '../browse';
 import type { Character } from '../character';
-import type { ChatDraft, ChatMessage, ChatPreview } from '../chatMessage';
+import type { ChatMessage, ChatPreview } from '../chatMessage';
 import type { ChatLine, ChatPush, ChatTurnResult } from '../chatTurn';
 import type {
   CompanionGender,
@@ -102,10 +102,15 @@ export const chat = {
     >(),
   /** By companion. Those without one are missing. */
   previews: ask<Record<string, ChatPreview>>(),
-  /** By companion. */
-  drafts: ask<Record<string, ChatDraft>>(),
-  keepDrafts: request<(drafts: Record<string, ChatDraft>) => void>(),
   message: push<ChatPush>(),
+};
+
+/** What the user has typed, but not yet sent or saved. */
+export const drafts = {
+  /** Keys about a companion begin with her id. */
+  list: ask<Record<string, unknown>>().as('listDrafts'),
+  /** `null` deletes the draft. */
+  keep: request<(key: string, draft: unknown) => void>().as('keepDraft'),
 };
 
 export const home = {

@@ -1,5 +1,16 @@
 import { auth, migration, profile, region, sync, tos } from './account';
-import { browse, chars, chat, gen, home, knowledge, prefs, recovery, user } from './companions';
+import {
+  browse,
+  chars,
+  chat,
+  drafts,
+  gen,
+  home,
+  knowledge,
+  prefs,
+  recovery,
+  user,
+} from './companions';
 import { type Methods, nameChannels } from './entry';
 import { backseat } from './games/backseat';
 import { bot, game, gamedash, vision, world } from './games/bots';
@@ -32,6 +43,7 @@ export const contract = {
   gen,
   prefs,
   chat,
+  drafts,
   home,
   chess,
   draw,

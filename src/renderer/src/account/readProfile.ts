@@ -1,11 +1,11 @@
 import { normalizeUiLanguage } from '#shared/i18n/languages';
 import type { PageConfig } from '#shared/ipc/settings';
 import { loadPreviews } from '../chat/chatStore';
-import { loadDrafts } from '../chat/drafts';
 import { useLangStore } from '../i18n/lang';
 import { kez } from '../link/kez';
 import { inProfile } from '../link/profileStore';
 import { loadCharacters, useDataStore } from '../stores/dataStore';
+import { loadDrafts } from '../stores/drafts';
 import { adoptLibrary } from '../stores/libraryStore';
 import { adoptPreferences } from '../stores/preferences';
 

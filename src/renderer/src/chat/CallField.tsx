@@ -6,13 +6,13 @@ import { SendIcon } from '../components/icons';
 import { TextField } from '../components/TextField';
 import { useT } from '../i18n/lang';
 import styles from './CallField.module.css';
-import { useDraft, writeDraft } from './drafts';
+import { useChatDraft, writeDraft } from './drafts';
 
 /** A text field for everybody on the call. It shares its draft with the companion's chat. */
 export function CallField({ characterId }: { characterId: string }) {
   const t = useT();
   const callers = useCallers(useVoiceStore((state) => state.participants));
-  const { text } = useDraft(characterId);
+  const { text } = useChatDraft(characterId);
   const [first] = callers;
   if (!first) return null;
   const recipient = callers.length > 1 ? t('everybody') : first.name;

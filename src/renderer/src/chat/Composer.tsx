@@ -16,7 +16,7 @@ import { useT } from '../i18n/lang';
 import { useUiStore } from '../stores/uiStore';
 import styles from './Composer.module.css';
 import { sendLine, useChat } from './chatStore';
-import { useDraft, writeDraft } from './drafts';
+import { useChatDraft, writeDraft } from './drafts';
 import type { Speakers } from './MessageRow';
 import { withoutMarks } from './messageParts';
 
@@ -34,7 +34,7 @@ interface ComposerProps {
 
 export function Composer({ characterId, speakers, list, disabled }: ComposerProps) {
   const t = useT();
-  const { text: draft, replyTo } = useDraft(characterId);
+  const { text: draft, replyTo } = useChatDraft(characterId);
   const field = useRef<HTMLTextAreaElement>(null);
   const { name } = speakers.companion;
   const messages = useChat(characterId, (chat) => chat.messages);

@@ -314,7 +314,7 @@ test('forgetting a chat removes its draft and its latest message from the window
   writeDraft('mira', { text: 'between us' });
   useChatStore.setState({ newest: { id: 'a', text: 'our secret', characterId: 'mira' } });
   forgetChat('mira');
-  expect(kez.chatKeepDrafts.mock.lastCall).toEqual([{}]);
+  expect(kez.keepDraft).toHaveBeenLastCalledWith('mira', null);
   expect(useChatStore.getState().newest).toBeNull();
 });
 

@@ -1,9 +1,10 @@
 // @vitest-environment happy-dom
-import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { act, cleanup, fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { type Character, CharacterSchema } from '#shared/character';
 import { testKez } from '../link/testKez';
 import { loadCharacters } from '../stores/dataStore';
+import { loadDrafts } from '../stores/drafts';
 import CharacterPage from './CharacterPage';
 import { updateStoredCharacter } from './editing/saveQueue';
 
@@ -21,7 +22,12 @@ const kez = testKez({
   charsSetShared: async ({ shared }) => {
     stored = { ...stored, shared };
   },
+  keepDraft: async (key, draft) => void drafts.set(key, JSON.stringify(draft)),
+  listDrafts: async () =>
+    Object.fromEntries([...drafts].map(([key, text]) => [key, JSON.parse(text)])),
 });
+/** The file of drafts. */
+const drafts = new Map<string, string>();
 
 beforeEach(async () => {
   stored = CharacterSchema.parse({
@@ -86,6 +92,54 @@ test('unsaved changes are neither kept nor saved in another account', async () =
   expect(stored.name).toBe('Mira');
   openPage();
   expect(field('Companion name').value).toBe('Mira');
+});
+
+test('unsaved changes outlive a restart, and then don’t replace newer ones by themselves', async () => {
+  const restart = async () => {
+    kez.push('onScopeEnding');
+    kez.push('onScopeChanged', { scope: 'local', reason: 'sign-out' });
+    await Promise.all([loadDrafts(), loadCharacters()]);
+  };
+  const first = openPage();
+  write('Companion name', 'Ada');
+  await act(restart);
+  first.unmount();
+  expect(stored.name).toBe('Mira');
+  openPage().unmount();
+  await settle();
+  expect(stored.name).toBe('Ada');
+
+  const second = openPage();
+  write('Companion name', 'Ida');
+  stored = { ...stored, name: 'Eva' };
+  await act(restart);
+  second.unmount();
+  openPage().unmount();
+  await settle();
+  expect(stored.name).toBe('Eva');
+  openPage();
+  expect(field('Companion name').value).toBe('Ida');
+  fireEvent.click(screen.getByText('Save'));
+  await screen.findByText('Saved');
+  expect(stored.name).toBe('Ida');
+});
+
+test('what the user types while an earlier change is being saved is saved, too', async () => {
+  const first = openPage();
+  write('Companion name', 'Ada');
+  kez.saveCharacter.mockImplementationOnce(async (character) => {
+    first.unmount();
+    openPage();
+    write('Companion name', 'Ada Grey');
+    stored = character;
+    return character;
+  });
+  fireEvent.click(screen.getByText('Save'));
+  await waitFor(() => expect(stored.name).toBe('Ada'));
+  await settle();
+  cleanup();
+  await settle();
+  expect(stored.name).toBe('Ada Grey');
 });
 
 test('a persona can be generated while other changes are saved', async () => {

@@ -5,7 +5,7 @@ import { ModalFooter, ModalShell } from '../components/ModalShell';
 import { TextField } from '../components/TextField';
 import { useT } from '../i18n/lang';
 import { kez } from '../link/kez';
-import { profileStore } from '../link/profileStore';
+import { keepDraft, useDraft } from '../stores/drafts';
 import styles from './FeedbackModal.module.css';
 import { FeedbackSent } from './FeedbackSent';
 import { type KnownGame, matchKnownGame, type NamedGame } from './knownGame';
@@ -20,9 +20,6 @@ const FAILURES = {
     'Feedback could not be sent. Your message is still here. Check your connection and press Submit to try again.',
   ),
 };
-
-/** Unsent texts by the title of the dialog. */
-const useDrafts = profileStore<{ drafts: Readonly<Record<string, string>> }>({ drafts: {} });
 
 interface FeedbackModalProps {
   title?: Message;
@@ -56,13 +53,13 @@ export function FeedbackModal({
 }: FeedbackModalProps) {
   const t = useT();
   const ids = { form: useId(), email: useId(), text: useId() };
-  const text = useDrafts(({ drafts }) => drafts[title] ?? '');
+  const draftKey = `feedback:${title}`;
+  const text = useDraft<string>(draftKey) ?? '';
   const [email, setEmail] = useState('');
   const { phase, error, submit } = useSubmission(FAILURES);
   const hint = useGameHint(text, known?.games);
 
-  const write = (draft: string) =>
-    useDrafts.setState(({ drafts }) => ({ drafts: { ...drafts, [title]: draft } }));
+  const write = (draft: string) => keepDraft(draftKey, draft || null);
   const body = text.trim();
 
   async function send(): Promise<void> {

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import type { ChatPreview } from '#shared/chatMessage';
 import { isUnanswered, useChatStore } from '../chat/chatStore';
-import { useDraft } from '../chat/drafts';
+import { useChatDraft } from '../chat/drafts';
 import { eventText } from '../chat/eventText';
 import { withoutMarks } from '../chat/messageParts';
 import { useT } from '../i18n/lang';
@@ -18,7 +18,7 @@ interface LastLineProps {
 /** The last message of a chat, or the user's unsent draft. */
 export function LastLine({ characterId, name, preview, children }: LastLineProps) {
   const t = useT();
-  const draft = useDraft(characterId).text.trim();
+  const draft = useChatDraft(characterId).text.trim();
   const unanswered = useChatStore((state) => isUnanswered(state, characterId));
   if (draft) return <LineBy by={t('Draft')} text={draft} />;
   if (!preview) return children;

@@ -7,8 +7,8 @@ import { kez } from '../../link/kez';
 import { inProfile } from '../../link/profileStore';
 import { useUser } from '../../stores/authStore';
 import { refreshCharacter } from '../../stores/dataStore';
+import { draftOf, keepDraft } from '../../stores/drafts';
 import { useUiStore } from '../../stores/uiStore';
-import { keptDraft } from '../editing/keptDrafts';
 import { useExpansion } from '../expansion/useExpansion';
 import type { KnowledgeText } from '../knowledge/KnowledgeDropZone';
 import { type Answers, addKnowledge, newCompanion, saveChoices, UNANSWERED } from './answers';
@@ -35,14 +35,22 @@ const stepsOf = (importFirst: boolean, hasAccount: boolean, { visibility }: Answ
     return true;
   });
 
+/** Answers from which a companion is being created. */
+const inCreation = new WeakSet<Answers>();
+
+function keptAnswers(key: string): Answers {
+  const kept = draftOf<Answers>(key);
+  return kept && !inCreation.has(kept) ? kept : UNANSWERED;
+}
+
 /** Collects the answers about a new companion, and creates her. */
 export function useCreation(importFirst: boolean) {
   const t = useT();
   const user = useUser();
   const { progress, expand } = useExpansion();
   const [step, setStep] = useState<Step>(importFirst ? 'import' : 'name');
-  const [kept] = useState(() => keptDraft('nobody yet', importFirst ? 'import' : 'create'));
-  const [answers, setAnswers] = useState((kept.draft as Answers | null) ?? UNANSWERED);
+  const draftKey = importFirst ? 'new companion:import' : 'new companion';
+  const [answers, setAnswers] = useState(() => keptAnswers(draftKey));
   /** Set as soon as her creation begins. */
   const [id, setId] = useState<string | null>(null);
   const [isStored, setStored] = useState(false);
@@ -50,10 +58,18 @@ export function useCreation(importFirst: boolean) {
   const [status, setStatus] = useState<string | null>(null);
   const [error, setError] = useState<string | null>(null);
 
-  // Keep the answers if the user leaves before she is created.
+  // Keep the answers until she is stored.
   useEffect(() => {
-    if (id === null) kept.draft = answers;
-  }, [kept, answers, id]);
+    if (id === null && answers !== UNANSWERED) keepDraft(draftKey, answers);
+  }, [draftKey, answers, id]);
+
+  // Once she is stored, an unfinished description waits on her page.
+  const { description } = answers;
+  const name = answers.name.trim();
+  useEffect(() => {
+    if (!isStored || !description) return;
+    keepDraft(`${id}:about`, { draft: { name, description }, base: { name, description: '' } });
+  }, [id, isStored, name, description]);
 
   /** The hash of the generated skin, to recognise one that the user has chosen. */
   const paintedSkin = useRef<string | null>(null);
@@ -85,18 +101,20 @@ export function useCreation(importFirst: boolean) {
     setBusy(true);
     const companion = newCompanion(answers);
     setId(companion.id);
-    kept.draft = null;
+    inCreation.add(answers);
     try {
       await (answers.expand
         ? expand((expansionRequestId) => save(companion, { expansionRequestId }))
         : save(companion, { skipExpansion: true }));
     } catch (failure) {
-      kept.draft = answers;
+      inCreation.delete(answers);
       setId(null);
       setBusy(false);
       showFailure(failure);
       return;
     }
+    // The user may have begun another companion since.
+    if (draftOf(draftKey) === answers) keepDraft(draftKey, null);
     await refreshCharacter(companion.id);
     setStored(true);
     const trouble = await addKnowledge(companion.id, answers.files, compact, setStatus);
@@ -125,6 +143,7 @@ export function useCreation(importFirst: boolean) {
     setBusy(true);
     try {
       await saveChoices(companionId, answers);
+      keepDraft(`${companionId}:about`, null);
       const { navigate } = useUiStore.getState();
       if (!isUnmounted.current) navigate({ kind: 'character', characterId: companionId });
     } catch (failure) {

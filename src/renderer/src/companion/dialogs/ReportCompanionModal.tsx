@@ -9,6 +9,7 @@ import { FeedbackSent } from '../../feedback/FeedbackSent';
 import { useSubmission } from '../../feedback/useSubmission';
 import { useT } from '../../i18n/lang';
 import { kez } from '../../link/kez';
+import { keepDraft, useDraft } from '../../stores/drafts';
 import styles from './dialogs.module.css';
 
 const REASONS = [
@@ -32,7 +33,7 @@ const FAILURES = {
 
 /** Reports another user's companion to the hosted service. */
 export function ReportCompanionModal({
-  companion: { name, public_id },
+  companion: { id, name, public_id },
   onClose,
 }: {
   companion: Character;
@@ -41,15 +42,17 @@ export function ReportCompanionModal({
   const t = useT();
   const form = useId();
   const [reasons, setReasons] = useState<readonly Reason[]>([]);
-  const [details, setDetails] = useState('');
+  const draftKey = `report:${id}`;
+  const details = useDraft<string>(draftKey) ?? '';
+  const write = (draft: string) => keepDraft(draftKey, draft || null);
   const { phase, error, submit } = useSubmission(FAILURES);
 
   const comment = details.trim();
   const other = reasons.includes('other');
   const ready = reasons.length > 0 && (!other || comment !== '') && phase === 'writing';
 
-  const send = () =>
-    submit(
+  async function send(): Promise<void> {
+    const isSent = await submit(
       kez.reportSubmit({
         reasons: [...reasons],
         characterName: name,
@@ -57,6 +60,8 @@ export function ReportCompanionModal({
         ...(public_id && { characterPublicId: public_id }),
       }),
     );
+    if (isSent) write('');
+  }
 
   if (phase === 'sent') {
     return (
@@ -100,7 +105,7 @@ export function ReportCompanionModal({
           aria-label={t('Report details')}
           placeholder={t('Anything that helps us review faster')}
           value={details}
-          onChange={setDetails}
+          onChange={write}
         />
       </form>
       <ModalFooter>

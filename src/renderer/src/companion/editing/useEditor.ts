@@ -4,8 +4,8 @@ import type { Character } from '#shared/character';
 import { useMoment } from '../../components/useMoment';
 import { userFacingError } from '../../errors/userFacingError';
 import { useT } from '../../i18n/lang';
+import { draftOf, keepDraft, useDraft } from '../../stores/drafts';
 import { useProfile } from '../profile';
-import { keptDraft } from './keptDrafts';
 import { updateStoredCharacter } from './saveQueue';
 
 export interface Editing<Draft> {
@@ -27,6 +27,15 @@ export interface Editing<Draft> {
   onlyKeeps?: boolean;
 }
 
+interface Edit<Draft> {
+  draft: Draft;
+  /** The stored value that the draft changes. */
+  base: Draft;
+}
+
+/** Compares as JSON, because a draft that was stored has lost its undefined fields. */
+const isSame = (a: unknown, b: unknown) => JSON.stringify(a) === JSON.stringify(b);
+
 export interface Editor<Draft> {
   value: Draft;
   change: (draft: Draft) => void;
@@ -40,13 +49,17 @@ export interface Editor<Draft> {
   discard: () => void;
 }
 
-/** Edits one value of the companion on this page. Leaving the page saves a valid draft. */
+/**
+ * Edits one value of the companion on this page. Leaving the page saves a valid draft, unless the
+ * value has changed elsewhere since the draft was begun.
+ */
 export function useEditor<Draft extends string | object>(options: Editing<Draft>): Editor<Draft> {
   const t = useT();
   const { section, action = section, read, write, problem } = options;
   const { companion, trackAction } = useProfile();
-  const [kept] = useState(() => keptDraft(companion.id, section));
-  const [draft, setDraft] = useState(kept.draft as Draft | null);
+  const key = `${companion.id}:${section}`;
+  const edit = useDraft<Edit<Draft>>(key);
+  const draft = edit?.draft ?? null;
   const [busy, setBusy] = useState(false);
   const [saved, showSaved] = useMoment();
   const [error, setError] = useState<string | null>(null);
@@ -57,23 +70,23 @@ export function useEditor<Draft extends string | object>(options: Editing<Draft>
 
   const store = async (now: Draft) => {
     const inOneStep = () => updateStoredCharacter(companion.id, (latest) => write(latest, now));
-    const exists = (await (options.store?.(now) ?? inOneStep())) !== null;
-    if (exists) trackAction(`save_${action}`);
-    return exists;
+    const saved = await (options.store?.(now) ?? inOneStep());
+    if (saved) trackAction(`save_${action}`);
+    const latest = draftOf<Edit<Draft>>(key);
+    // Keep what was typed while saving as a new draft.
+    const isNewer = saved !== null && latest !== null && latest.draft !== now;
+    keepDraft(key, isNewer ? { draft: latest.draft, base: read(saved) } : null);
+    return saved !== null;
   };
 
   useEffect(() => () => leave(), []);
   const leave = useEffectEvent(() => {
-    if (kept.ended) return;
-    kept.draft = dirty ? draft : null;
-    if (!dirty || options.onlyKeeps || problem?.(draft)) return;
-    store(draft).then(
-      () => {
-        if (kept.draft === draft) kept.draft = null;
-      },
-      // Keep the draft for the next visit.
-      () => {},
-    );
+    // The draft is gone if the companion was removed or the profile has closed.
+    if (!edit || draftOf(key) !== edit) return;
+    if (!dirty) return keepDraft(key, null);
+    if (options.onlyKeeps || problem?.(edit.draft) || !isSame(edit.base, stored)) return;
+    // If this fails, the draft stays for the next visit.
+    store(edit.draft).catch(() => {});
   });
 
   return {
@@ -84,7 +97,7 @@ export function useEditor<Draft extends string | object>(options: Editing<Draft>
     error,
     change(next) {
       if (draft === null) trackAction(`edit_${action}`);
-      setDraft(next);
+      keepDraft(key, { draft: next, base: edit?.base ?? stored });
       setError(null);
     },
     async save() {
@@ -94,8 +107,6 @@ export function useEditor<Draft extends string | object>(options: Editing<Draft>
       setBusy(true);
       try {
         const exists = await store(value);
-        // Keep what was typed while saving as a new draft.
-        setDraft((now) => (now === draft ? null : now));
         if (exists) showSaved();
         return exists;
       } catch (failure) {
@@ -106,7 +117,7 @@ export function useEditor<Draft extends string | object>(options: Editing<Draft>
       }
     },
     discard() {
-      setDraft(null);
+      keepDraft(key, null);
       setError(null);
     },
   };

@@ -5,7 +5,7 @@ import { ModalFooter, ModalShell } from '../../components/ModalShell';
 import { TextField } from '../../components/TextField';
 import { userFacingError } from '../../errors/userFacingError';
 import { useT } from '../../i18n/lang';
-import { keptDraft } from '../editing/keptDrafts';
+import { keepDraft, useDraft } from '../../stores/drafts';
 import styles from './KnowledgeModal.module.css';
 import { bytesOf } from './sizes';
 
@@ -23,21 +23,21 @@ interface KnowledgeFormProps {
   onClose: () => void;
 }
 
+/** The key of an unsaved text. Without an entry, it is the one for a new text. */
+export const textDraftKey = (companionId: string, entryId = '') =>
+  `${companionId}:knowledge ${entryId}`;
+
 /** A form for a text that a companion should know. */
 export function KnowledgeForm({ companionId, draft, save, onClose }: KnowledgeFormProps) {
   const t = useT();
   const id = useId();
   // Keep the draft if the dialog is closed without saving.
-  const [kept] = useState(() => keptDraft(companionId, `knowledge ${draft.entryId ?? ''}`));
-  const [text, setText] = useState((kept.draft as KnowledgeDraft | null) ?? draft);
+  const key = textDraftKey(companionId, draft.entryId);
+  const text = useDraft<KnowledgeDraft>(key) ?? draft;
   const { title, content } = text;
-  const write = (change: Partial<KnowledgeDraft>) => {
-    const next = { ...text, ...change };
-    setText(next);
-    kept.draft = next;
-  };
+  const write = (change: Partial<KnowledgeDraft>) => keepDraft(key, { ...text, ...change });
   const close = () => {
-    kept.draft = null;
+    keepDraft(key, null);
     onClose();
   };
   const [saving, setSaving] = useState(false);

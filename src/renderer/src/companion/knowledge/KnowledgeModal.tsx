@@ -7,8 +7,9 @@ import { ModalFooter, ModalShell } from '../../components/ModalShell';
 import { userFacingError } from '../../errors/userFacingError';
 import { useT } from '../../i18n/lang';
 import { kez } from '../../link/kez';
+import { keepDraft } from '../../stores/drafts';
 import { KnowledgeDropZone } from './KnowledgeDropZone';
-import { type KnowledgeDraft, KnowledgeForm } from './KnowledgeForm';
+import { type KnowledgeDraft, KnowledgeForm, textDraftKey } from './KnowledgeForm';
 import { KnowledgeLine } from './KnowledgeLine';
 import styles from './KnowledgeModal.module.css';
 import { kilobytes, promptBytesOf } from './sizes';
@@ -81,6 +82,7 @@ export function KnowledgeModal({
                     onDelete={() =>
                       attempt(async () => {
                         await kez.knowledgeDelete(id, entry.id);
+                        keepDraft(textDraftKey(id, entry.id), null);
                         await reload();
                       })
                     }

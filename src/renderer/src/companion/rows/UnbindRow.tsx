@@ -4,10 +4,10 @@ import { useT } from '../../i18n/lang';
 import { sentences } from '../../i18n/sentences';
 import { kez } from '../../link/kez';
 import { refreshCharacter } from '../../stores/dataStore';
+import { forgetDrafts } from '../../stores/drafts';
 import { refreshLibrary } from '../../stores/libraryStore';
 import { useUiStore } from '../../stores/uiStore';
 import { isOwn } from '../access';
-import { forgetEditDrafts } from '../editing/keptDrafts';
 import { useProfile } from '../profile';
 import { DangerRow } from './DangerRow';
 
@@ -20,7 +20,7 @@ export function UnbindRow() {
   async function unbind(): Promise<void> {
     removeParticipant(id);
     await (kind === 'world' ? kez.charsRemoveFromLibrary(id) : kez.deleteCharacter(id));
-    forgetEditDrafts(id);
+    forgetDrafts(id);
     forgetChat(id);
     // Leave her page first, or it would say that she can't be found.
     const { view, navigate } = useUiStore.getState();

@@ -1,0 +1,40 @@
+import { kez } from '../link/kez';
+import { inProfile, onProfileEnd, profileStore } from '../link/profileStore';
+
+// Whatever the user has typed, but not yet sent or saved. It is stored while they type, so that it
+// outlives the page, the program and the sign-in. Begin a key about a companion with her id and ":":
+// the draft is then deleted with her. If the type of a draft changes, change its key too.
+
+const useDraftStore = profileStore<Readonly<Record<string, unknown>>>({});
+
+/** Returns a draft, or `null` if there is none. */
+export const draftOf = <Draft>(key: string) =>
+  (useDraftStore.getState()[key] as Draft | undefined) ?? null;
+
+/** Like `draftOf`, for components. */
+export const useDraft = <Draft>(key: string) =>
+  useDraftStore((drafts) => drafts[key] as Draft | undefined) ?? null;
+
+/** Keeps a draft, or deletes it if it is `null`. */
+export function keepDraft(key: string, draft: unknown): void {
+  const { [key]: before, ...others } = useDraftStore.getState();
+  if (draft === null && before === undefined) return;
+  useDraftStore.setState(draft === null ? others : { ...others, [key]: draft }, true);
+  kez.keepDraft(key, draft).catch((error) => console.warn("a draft isn't kept:", error));
+}
+
+/** Deletes all drafts about a removed companion. */
+export function forgetDrafts(companionId: string): void {
+  for (const key of Object.keys(useDraftStore.getState())) {
+    if (key.split(':')[0] === companionId) keepDraft(key, null);
+  }
+}
+
+/** Loads the drafts from the last time that the profile was open. */
+export async function loadDrafts(): Promise<void> {
+  const stored = await inProfile(kez.listDrafts()).catch(() => ({}));
+  useDraftStore.setState((current) => ({ ...stored, ...current }));
+}
+
+// Their file stays. An editor that closes with its profile finds nothing to save.
+onProfileEnd(() => useDraftStore.setState({}, true));

@@ -1,0 +1,58 @@
+import { randomUUID } from 'node:crypto';
+import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { beforeAll, expect, test } from 'vitest';
+import { startKez } from '../dev/driver/kez';
+import type { Program } from '../dev/driver/program';
+
+const PERSONA = 'Bakes at night. '.repeat(150);
+
+let kez: Program;
+beforeAll(async () => {
+  kez = await startKez({
+    prepare(userData) {
+      const folder = join(userData, 'profiles/local/characters');
+      mkdirSync(folder, { recursive: true });
+      const id = randomUUID();
+      const persona = { source: 'Bakes.', expanded: 'You bake.' };
+      const mira = { id, name: 'Mira', persona, created: '2026-12-03', shared: false };
+      writeFileSync(join(folder, `${id}.json`), JSON.stringify(mira));
+    },
+  });
+});
+
+const press = (name: string) => kez.page.getByRole('button', { name, exact: true }).click();
+const field = (name: string) => kez.page.getByRole('textbox', { name, exact: true });
+
+async function openPersonality(): Promise<void> {
+  await press('Mira');
+  await press('Profile');
+  await kez.page.getByRole('tab', { name: 'Personality' }).click();
+}
+
+/** Waits until a text is on the disk. */
+const isKept = (text: string) =>
+  expect
+    .poll(() => readFileSync(join(kez.userData, 'profiles/local/drafts.json'), 'utf8'))
+    .toContain(text);
+
+test('texts about a companion outlive a quit and a crash', async () => {
+  await openPersonality();
+  await field('Companion name').fill('Mira Grey');
+  await field('Persona source').fill(PERSONA);
+  await kez.restart();
+  await openPersonality();
+  expect(await field('Companion name').inputValue()).toBe('Mira Grey');
+  expect(await field('Persona source').inputValue()).toBe(PERSONA);
+
+  await press('Manage');
+  await press('Add text context');
+  await field('Content').fill('My sister has a cat.');
+  await isKept('has a cat');
+  await kez.kill();
+  await kez.start();
+  await openPersonality();
+  await press('Manage');
+  await press('Add text context');
+  expect(await field('Content').inputValue()).toBe('My sister has a cat.');
+});
