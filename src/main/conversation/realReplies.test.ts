@@ -75,6 +75,35 @@ const CASES: Readonly<Record<string, Case>> = {
     says: ['noted!'],
     runs: [nuts],
   },
+  'a call behind words': {
+    text: `noted! ${json('parameters')}`,
+    says: ['noted!'],
+    runs: [nuts],
+  },
+  'a call of Mistral behind words': {
+    text: `one sec [TOOL_CALLS][${json('arguments', rome)}]`,
+    says: ['one sec'],
+    runs: [rome],
+  },
+  'a call in tags behind words': {
+    text: 'one sec <function=search>{"query": "weather in Rome"}</function>',
+    says: ['one sec'],
+    runs: [rome],
+  },
+  'words behind a call': {
+    text: `${json('parameters')} anything else?`,
+    says: ['anything else?'],
+    runs: [nuts],
+  },
+  'a call behind words that is cut off': {
+    text: `noted! ${json('parameters').slice(0, 50)}`,
+    isCut: true,
+    says: ['noted!'],
+  },
+  'JSON in talk': {
+    text: 'put {"name": "remember"} there, then restart',
+    says: ['put {"name": "remember"} there, then restart'],
+  },
   'a call of qwen2.5-coder': {
     text: `\`\`\`json\n${JSON.stringify({ name: 'search', arguments: rome.input }, null, 2)}\n\`\`\``,
     says: [],

@@ -8,7 +8,7 @@ import type { ModelMessage, ModelRequest, ToolUse } from './types';
 
 /** Matches where a written call begins, or may begin if the text goes on. */
 const START =
-  /^[ \t]*(?:`{1,3}\w*\s*)?(?:\{\s*(?:"|(?!.))|\[\s*(?:\{|TOOL_|(?!.))|<(?:tool_call|function|invoke|[|｜])|(?!.))/ms;
+  /(?:`{1,3}\w*\s*)?(?:\{\s*(?:"|(?!.))|\[\s*(?:\{|TOOL_|(?!.))|<(?:tool_call|function|invoke|[|｜])|(?!.))/s;
 
 /** Returns the position from which a text may be a tool call. */
 export const callStart = (text: string): number => START.exec(text)?.index ?? text.length;
@@ -45,33 +45,46 @@ function takeTagged(text: string, tools: Tools) {
   return { calls, rest: calls.length > 0 ? '' : text };
 }
 
-/** Takes the JSON objects that are calls and are on lines of their own. */
+/** Matches the beginning of a call in JSON. */
+const CALL = /^\{\s*"name"\s*:\s*"([^"]+)"/;
+/** Matches the beginning of a code fence at the end of a text. */
+const FENCE = /(`{1,3})(?:\w+\s)?\s*$/;
+
+/** Takes the JSON values that are calls, and a last call that is cut off. */
 function takeJson(text: string, tools: Tools) {
-  const lines = text.replace(WRAPPERS, '\n').split('\n');
   const calls: Call[] = [];
-  const others: string[] = [];
-  while (lines.length > 0) {
-    const { value, length } = firstJson(lines);
-    const taken = lines.splice(0, length);
+  let rest = '';
+  let ahead = text.replace(WRAPPERS, '\n');
+  for (let at = ahead.search(/[{[]/); at >= 0; at = ahead.search(/[{[]/)) {
+    rest += ahead.slice(0, at);
+    ahead = ahead.slice(at);
+    const { value, length } = firstJson(ahead);
+    const [, name = ''] = CALL.exec(ahead) ?? [];
+    if (value === undefined && toolNamed(tools, name)) {
+      return { calls, rest: rest.replace(FENCE, '') };
+    }
     const found = toCalls(value, tools);
     calls.push(...found);
-    if (found.length === 0) others.push(...taken);
+    if (found.length === 0) rest += ahead.slice(0, length);
+    ahead = ahead.slice(length);
+    const [opening, fence = ''] = FENCE.exec(rest) ?? [];
+    if (found.length > 0 && opening && ahead.trimStart().startsWith(fence)) {
+      rest = rest.slice(0, -opening.length);
+      ahead = ahead.trimStart().slice(fence.length);
+    }
   }
-  return { calls, rest: calls.length > 0 ? others.join('\n').replace(/```\w*\s*```/g, '') : text };
+  return { calls, rest: calls.length > 0 ? rest + ahead : text };
 }
 
-/** Parses the JSON that begins in the first of these lines, and returns how many it takes. */
-function firstJson(lines: readonly string[]): { value?: unknown; length: number } {
-  if (!/^\s*[{[]/.test(lines[0] ?? '')) return { length: 1 };
-  let json = '';
-  for (const [n, line] of lines.entries()) {
-    json += `${line}\n`;
-    const value = parseText(json.replace(/[;,\s]+$/, ''));
-    if (value !== undefined) return { value, length: n + 1 };
+/** Parses the JSON with which a text begins, and returns its length. */
+function firstJson(text: string): { value?: unknown; length: number } {
+  for (const { index } of text.matchAll(/[}\]]/g)) {
+    const value = parseText(text.slice(0, index + 1));
+    if (value !== undefined) return { value, length: index + 1 };
   }
   // Llama often forgets the last brace.
-  const value = parseText(`${json}}`);
-  return { value, length: value === undefined ? 1 : lines.length };
+  const value = parseText(`${text}}`);
+  return { value, length: value === undefined ? 1 : text.length };
 }
 
 /** Reduces a text to what a quotation of it would share. */
@@ -96,8 +109,8 @@ function isQuoted({ name, input }: Call, messages: readonly ModelMessage[]): boo
 const asksForJson = (messages: readonly ModelMessage[]) =>
   messages.slice(-1).some((message) => /json/i.test(textsOf(contentBlocks(message)).join('\n')));
 
-/** Matches a call whose end is missing, and the markup of one that can't be read. */
-const BROKEN = /^\s*(?:`{3}\w*\s*)?\{\s*"name"\s*:\s*"([^"]+)"|^\s*<[|｜]+DSML/;
+/** Matches a call of DeepSeek that can’t be read. */
+const DSML = /<[|｜]+DSML.*/s;
 
 /**
  * Separates the tool calls in a reply's text from its words. `hasCalls` means that the reply has
@@ -112,11 +125,8 @@ export function takeCalls(
   const written = text.slice(start);
   if (tools.length === 0 || !written.trim() || asksForJson(messages)) return { text, calls: [] };
   const tagged = takeTagged(written, tools);
-  const { calls, rest } = tagged.calls.length > 0 ? tagged : takeJson(written, tools);
-  const [broken, name] = BROKEN.exec(written) ?? [];
-  if (calls.length === 0 && broken && !parseText(written) && (!name || toolNamed(tools, name))) {
-    return { text: text.slice(0, start), calls: [] };
-  }
+  const { calls, rest } =
+    tagged.calls.length > 0 ? tagged : takeJson(written.replace(DSML, ''), tools);
   if (calls.some((call) => isQuoted(call, messages))) return { text, calls: [] };
   return {
     text: text.slice(0, start) + rest,
