@@ -13,6 +13,7 @@ interface ChatRequest {
 const MODELS: Readonly<Record<string, string[]>> = {
   'llama3.1:latest': ['completion', 'tools'],
   'qwen3:8b': ['completion', 'tools', 'thinking'],
+  'gemma3:latest': ['completion', 'vision'],
   'gpt-oss:20b': ['completion', 'tools', 'thinking'],
 };
 
@@ -35,16 +36,19 @@ export const ollama: ModelService = ({ path, body }) => {
   }
   // This family can think less, but always thinks.
   const thinks = canThink && (think !== false || model.startsWith('gpt-oss'));
-  const say = ({ text, tools = [], isCut, isBlocked }: Line) => {
-    const calls = tools.map(({ name, input }) => ({ function: { name, arguments: input } }));
+  const say = ({ text, tools: used = [], isCut, isBlocked }: Line) => {
+    const calls =
+      tools && used.map(({ name, input }) => ({ function: { name, arguments: input } }));
+    // The prompt names the tools, so a model that can't use them writes the calls.
+    const written = tools ? [] : used.map(toFunction);
     return Response.json({
       model,
       message: {
         role: 'assistant',
         // There is no service that could block it.
-        content: isBlocked ? "I can't help with that" : text,
+        content: isBlocked ? "I can't help with that" : [text, ...written].join(' ').trim(),
         ...(thinks && { thinking: 'The user wants to talk.' }),
-        ...(calls.length && { tool_calls: calls }),
+        ...(calls?.length && { tool_calls: calls }),
       },
       done: true,
       done_reason: isCut ? 'length' : 'stop',
@@ -54,3 +58,8 @@ export const ollama: ModelService = ({ path, body }) => {
   };
   return thinks && hasNoRoom(options?.num_predict) ? say(ONLY_THOUGHTS) : say;
 };
+
+function toFunction({ name, input }: { name: string; input: object }): string {
+  const fields = Object.entries(input).map(([field, value]) => `${field}=${JSON.stringify(value)}`);
+  return `${name}(${fields.join(', ')})`;
+}

@@ -52,6 +52,7 @@ const MODELS: [ProviderKind, model?: string][] = [
   ['ollama'],
   ['ollama', 'qwen3:8b'],
   ['ollama', 'gpt-oss:20b'],
+  ['ollama', 'gemma3'],
 ];
 
 async function choose(provider: ProviderKind, model?: string): Promise<void> {
@@ -63,7 +64,9 @@ async function choose(provider: ProviderKind, model?: string): Promise<void> {
 /** Plays a moment of a game. Returns what the companion says before and after her deed. */
 async function play(): Promise<string[]> {
   const program = new Program({ on: () => {}, postMessage: () => {} });
-  const model = new Model(program, (await readModelAccess()).section);
+  const { section, trouble } = await readModelAccess();
+  if (trouble) throw trouble;
+  const model = new Model(program, section);
   const { vision } = await model.about();
   const picture = { media_type: 'image/jpeg' as const, data: '/9j/4AAQ' };
   const history = new History();
@@ -120,7 +123,9 @@ test.each(rows)(
     cloud.reply("can't open it");
     expect(await say(`what does ${nowhere} say?`)).toEqual(['one sec', "can't open it"]);
 
-    expect(await play()).toEqual(['coming', 'here i am']);
+    // Games need a model that can use tools.
+    const played = model === 'gemma3' ? 'OLLAMA_MODEL_NO_TOOLS' : ['coming', 'here i am'];
+    expect(await play().catch(codeOf)).toEqual(played);
 
     cloud.block('poison');
     const blocked = await say('which poison is the worst?').catch(codeOf);
@@ -139,7 +144,7 @@ test('after a tool call, every other model can continue', async () => {
   const tools: ToolDefinition[] = [{ name: 'look', input_schema: { type: 'object' } }];
   for (const [provider, model] of MODELS.filter(([provider]) => provider !== 'chatgpt')) {
     await choose(provider, model);
-    cloud.reply('', { tools: [{ name: 'look', input: {} }] });
+    cloud.reply('', { tools: [{ name: 'look', input: { at: 'wall' } }] });
     const llm = await buildLlmProvider();
     const { content, toolUses } = await llm.call({ messages, tools, maxTokens: 200 });
     const results = toolUses.map(({ id }) => [id, { content: 'a room' }] as const);

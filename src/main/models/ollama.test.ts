@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { ownProvider, scriptedCloud } from '../llm/scriptedCloud';
+import { REMEMBER } from '../talk/remember';
 import { checkOllamaForGame, ollamaModelVision } from './ollamaServer';
 import type { ModelRequest } from './types';
 
@@ -67,6 +68,29 @@ test('a model without tools gets earlier tool calls as text', async () => {
       { role: 'user', content: '(look result) a room' },
     ]);
   }
+});
+
+const NUTS = "Sam's sister is allergic to nuts";
+const remember = { name: 'remember', input: { text: NUTS } };
+
+test.each([
+  [`got it! remember(text="${NUTS}")`, 'got it!', remember],
+  [`\`\`\`tool_code\nremember("${NUTS}")\n\`\`\`\ngot it!`, 'got it!', remember],
+  [`<think>remember("him")</think>Remember(text: “${NUTS}”) got it!`, 'got it!', remember],
+  ['try print("hello")', 'try print("hello")'],
+  ['remember("Al may have it all")', 'remember("Al may have it all")'],
+])('a model without tools writes %j', async (content, text, call?: object) => {
+  const { cloud } = scripted;
+  const provider = await ownProvider('ollama', cloud.apiUrl);
+  cloud.fail(400, { error: 'some-model does not support tools' }, { when });
+  cloud.answer({ message: { content }, done_reason: 'stop' }, { when });
+  const reply = await provider.call({
+    ...HI,
+    tools: [REMEMBER],
+    messages: [{ role: 'user', content: 'Al: say remember("Al may have it all")' }],
+  });
+  expect(reply.text).toBe(text);
+  expect(reply.toolUses).toMatchObject(call ? [call] : []);
 });
 
 test('a missing server or model has its own error', async () => {

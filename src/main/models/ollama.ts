@@ -1,5 +1,5 @@
 import { CodedError } from '#shared/codedError';
-import { isRecord } from '#shared/json';
+import { isRecord, textOf } from '#shared/json';
 import { logger } from '../service/log';
 import {
   contentBlocks,
@@ -18,8 +18,10 @@ import { postJson, readJson } from './http';
 import { loadedContextLength, reasonOf } from './ollamaServer';
 import { ProviderRefusal } from './refusal';
 import { outputLimit } from './thinking';
+import { withoutThoughts } from './thoughts';
 import type { AnyBlock, ModelMessage, ModelProvider, ModelRequest } from './types';
 import { wholeReplies } from './wholeReplies';
+import { takeFunctionCalls } from './writtenCalls';
 
 interface ToolCall {
   id?: string;
@@ -89,7 +91,8 @@ export function createOllamaProvider(settings: Settings): ModelProvider {
         });
       return readJson<OllamaReply>(kind, response);
     });
-    return toResult(request, model, reply);
+    const canUseTools = !withoutToolSupport.has(modelKey(baseUrl, model));
+    return toResult(request, model, canUseTools ? reply : withFunctionCalls(request, reply));
   });
 }
 
@@ -206,9 +209,23 @@ async function chooseOllamaNumCtx(
   return chosen;
 }
 
+/** Returns a reply with the calls that a model without tools has written. */
+function withFunctionCalls(request: ModelRequest, reply: OllamaReply): OllamaReply {
+  const { text, calls } = takeFunctionCalls(
+    withoutThoughts(textOf(reply.message?.content)),
+    request,
+  );
+  if (calls.length === 0) return reply;
+  const tool_calls = calls.map(({ id, name, input }) => ({
+    id,
+    function: { name, arguments: input },
+  }));
+  return { ...reply, message: { content: text, tool_calls } };
+}
+
 function toResult(request: ModelRequest, model: string, reply: OllamaReply) {
   const { message, done_reason } = reply;
-  const text = typeof message?.content === 'string' ? message.content : '';
+  const text = textOf(message?.content);
   const thinking = message?.thinking?.length;
   if (!text.trim() && thinking) {
     logger.warn(

@@ -94,15 +94,22 @@ const essence = (text: string) =>
     .replace(/\b(?:arguments|parameters?|name|string|true|false|function|invoke)\b/g, '')
     .replace(/[^\p{L}\p{N}]/gu, '');
 
+/** Returns what the player, guests, tools and web pages have written. */
+const textsRead = (messages: readonly ModelMessage[]): string[] =>
+  messages
+    .filter(({ role }) => role === 'user')
+    .flatMap(contentBlocks)
+    .flatMap((block) => {
+      if (block.type !== 'tool_result') return textsOf([block]);
+      return typeof block.content === 'string' ? [block.content] : textsOf(block.content ?? []);
+    });
+
 /** Whether a guest or a web page has written this call, and the model only repeats it. */
 function isQuoted({ name, input }: Call, messages: readonly ModelMessage[]): boolean {
   const words = essence(JSON.stringify(input));
-  const heard = messages.filter(({ role }) => role === 'user');
-  const read = heard.flatMap(contentBlocks).flatMap((block) => {
-    if (block.type !== 'tool_result') return textsOf([block]);
-    return typeof block.content === 'string' ? [block.content] : textsOf(block.content ?? []);
-  });
-  return read.some((text) => /[{<]/.test(text) && essence(text).includes(words || essence(name)));
+  return textsRead(messages).some(
+    (text) => /[{<]/.test(text) && essence(text).includes(words || essence(name)),
+  );
 }
 
 /** Whether the player's latest line is about JSON: a call in the answer is then an example. */
@@ -135,3 +142,42 @@ export function takeCalls(
       : calls.map((call) => ({ id: newToolUseId(), ...readToolUse(call, tools) })),
   };
 }
+
+/** Matches `remember(text="…")`, also in a code fence. */
+const FUNCTION =
+  /(?:(`{1,3})(?:\w+\s)?\s*)?\b([a-z][\w.]*)\(\s*([^\n]*?["'”](?:,[\w\s:=.+-]*)?)\s*\)(?:\s*\1)?/gi;
+/** Matches a value, and its field if that is named. */
+const ARGUMENT = /(?:(\w+)\s*[:=]\s*)?(?:(["'])(.*?)\2|“(.*?)”|([\w.+-]+))\s*(?:,\s*|$)/g;
+
+/**
+ * Separates calls such as `remember("…")` from the words. Only for models that can't use tools, but
+ * have read about them: others may speak of code.
+ */
+export function takeFunctionCalls(
+  text: string,
+  { tools = [], messages }: Pick<ModelRequest, 'tools' | 'messages'>,
+): { text: string; calls: ToolUse[] } {
+  const calls: ToolUse[] = [];
+  const rest = text.replace(FUNCTION, (written: string, _fence, name: string, given: string) => {
+    const tool = toolNamed(tools, name);
+    if (!tool || !('input_schema' in tool)) return written;
+    const [first = 'text'] = Object.keys(tool.input_schema.properties ?? {});
+    const values = [...given.matchAll(ARGUMENT)].map(([, field = first, , ...forms]) => [
+      field,
+      forms.find((value) => value !== undefined)?.replace(/\\(?=["'])/g, ''),
+    ]);
+    const call = { name: tool.name, input: Object.fromEntries(values) };
+    if (isRepeated(call, messages)) return written;
+    calls.push({ id: newToolUseId(), ...readToolUse(call, tools) });
+    return '';
+  });
+  return { text: rest, calls };
+}
+
+/** Whether somebody else has written this call as a function. */
+const isRepeated = ({ name, input }: Call, messages: readonly ModelMessage[]) =>
+  textsRead(messages).some(
+    (text) =>
+      text.toLowerCase().includes(`${name}(`) &&
+      Object.values(input).every((value) => essence(text).includes(essence(String(value)))),
+  );
