@@ -41,11 +41,13 @@ async function answer(request: ModelRequest): Promise<ModelResult> {
     asked.push({ job: 'compact', text });
     const notes = String(request.messages[0]?.content).match(/^- \[.*/gm) ?? [];
     const told = notes.filter((note, i) => note.includes(FIRST_WEEK) || i % 3 === 0);
-    return result(told.map((note) => note.slice(0, 300)).join('\n'));
+    return result(told.map((note) => note.slice(0, 700)).join('\n'));
   }
   if (system.includes('You keep a running summary')) {
     asked.push({ job: 'fold', text });
-    return result('<summary>We talk most evenings.</summary>');
+    return result(
+      '<summary>We talk most evenings, and build a wall in the garden together.</summary>',
+    );
   }
   asked.push({ job: 'talk', text });
   const note =

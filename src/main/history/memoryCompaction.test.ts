@@ -18,6 +18,8 @@ const note = (text: string, size = 900) => `- [2025-05-01T09:00:00.000Z] ${text.
 const notes = (name: string, count: number) =>
   Array.from({ length: count }, (_, i) => note(`${name} ${i}`));
 const put = (...lines: string[]) => writeFile(path(), `# Memory\n\n${lines.join('\n')}\n`);
+/** A note for each chunk of notes, as long as the model is asked for. */
+const SHORT = `- [2025-05-01] short${'.'.repeat(2000)}`;
 const answer = (text: string, stopReason = 'end_turn') => ({ text, stopReason }) as ModelResult;
 const given = () =>
   vi.mocked(callWithFallback).mock.calls.map(([{ messages }]) => String(messages[0]?.content));
@@ -26,7 +28,7 @@ beforeEach(async () => {
   await mkdir(paths.memoryDir(HER), { recursive: true });
   vi.mocked(callWithFallback)
     .mockReset()
-    .mockResolvedValue(answer('Here you are:\n- [2025-05-01] short'));
+    .mockResolvedValue(answer(`Here you are:\n${SHORT}`));
 });
 
 test('notes are shortened once they reach 32 KB, and the model reads every part', async () => {
@@ -38,7 +40,7 @@ test('notes are shortened once they reach 32 KB, and the model reads every part'
   expect(given().join('\n')).toMatch(/written by hand.*a 0\..*a 39\./s);
   // The model dates notes by their stamps, which must be in the user's time.
   expect(given().join('\n')).toMatch(/- \[1 May 2025, \d\d:00\] a 0/);
-  expect(await read()).toMatch(/forget\(\)\.\n\n(- \[2025-05-01\] short\n){4}$/);
+  expect(await read()).toMatch(/forget\(\)\.\n\n(- \[2025-05-01\] short\.+\n){4}$/);
 });
 
 test('two sections of notes about one world are merged at the later place', async () => {
@@ -51,8 +53,9 @@ test('two sections of notes about one world are merged at the later place', asyn
 });
 
 test.each<[string, () => ModelResult | Promise<ModelResult>]>([
-  ['breaks off', () => answer('- [2025-05-01] short', 'max_tokens')],
+  ['breaks off', () => answer(SHORT, 'max_tokens')],
   ['answers without a note', () => answer('I can’t do that.')],
+  ['loses nearly everything', () => answer('- [2025-05-01] We are friends and talk a lot.')],
   ['fails', () => Promise.reject(new Error('no answer'))],
 ])('no note is lost if the model %s, and it is asked again after new ones', async (_, reply) => {
   await put(...notes('a', 40));
@@ -63,7 +66,7 @@ test.each<[string, () => ModelResult | Promise<ModelResult>]>([
   const calls = given().length;
   await maybeCompactChatMemory(HER);
   expect(given()).toHaveLength(calls);
-  await appendMemory(path(), 'b'.repeat(1000));
+  await appendMemory(path(), '.'.repeat(2000));
   await maybeCompactChatMemory(HER);
   expect(given().length).toBeGreaterThan(calls);
 });
@@ -76,17 +79,17 @@ test('notes added during the shortening are kept, and a game postpones it', asyn
   expect(given()).toEqual([]);
   vi.mocked(callWithFallback).mockImplementationOnce(async () => {
     await appendMemory(path(), 'likes tea');
-    return answer('- [2025-05-01] short');
+    return answer(SHORT);
   });
   expect(await maybeCompactChatMemory(HER)).toBe(true);
-  expect(await read()).toMatch(/(- \[2025-05-01\] short\n){4}- \[.{24}\] likes tea\n$/);
+  expect(await read()).toMatch(/(- \[2025-05-01\] short\.+\n){4}- \[.{24}\] likes tea\n$/);
 });
 
 test('the shortening is dropped if older notes have changed while it ran', async () => {
   await put(...notes('a', 40));
   vi.mocked(callWithFallback).mockImplementationOnce(async () => {
     await put(...notes('b', 40));
-    return answer('- [2025-05-01] short');
+    return answer(SHORT);
   });
   expect(await maybeCompactChatMemory(HER)).toBe(false);
   expect(await read()).toContain('b 39');
@@ -98,11 +101,11 @@ test('notes that were shortened before are only shortened again once they fill h
   await put(...earlier(12), ...notes('new', 28));
   expect(await maybeCompactChatMemory(HER)).toBe(true);
   expect(given().join('\n')).toMatch(/^(?!.*old).*new 0\..*new 27\./s);
-  expect(await read()).toMatch(/old 0\..*old 11\.+\n(- \[2025-05-01\] short\n)+$/s);
+  expect(await read()).toMatch(/old 0\..*old 11\.+\n(- \[2025-05-01\] short\.+\n)+$/s);
 
   vi.mocked(callWithFallback).mockClear();
   await put(...earlier(24), ...notes('new', 16));
   expect(await maybeCompactChatMemory(HER)).toBe(true);
   expect(given().join('\n')).toMatch(/^(?!.*new).*old 0\..*old 23\./s);
-  expect(await read()).toMatch(/(- \[2025-05-01\] short\n)+.*new 0\..*new 15\.+\n$/s);
+  expect(await read()).toMatch(/(- \[2025-05-01\] short\.+\n)+.*new 0\..*new 15\.+\n$/s);
 });

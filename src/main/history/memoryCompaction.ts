@@ -11,6 +11,7 @@ import { logger, loggerFor } from '../service/log';
 import { writeFileDurable } from '../storage/durable';
 import { withFileLock } from '../storage/fileLock';
 import { readIfThere } from '../storage/files';
+import { canReplace } from '../talk/canReplace';
 
 /** Notes are shortened from this size on. Below it, prompts hold them all. */
 export const CHAT_COMPACTION_TRIGGER_BYTES = 32 * 1024;
@@ -19,6 +20,8 @@ const COMPACTION_MAX_TOKENS = 8000;
 const COMPACTION_CHUNK_BYTES = 10 * 1024;
 /** Fewer notes than this aren't worth asking a model. */
 const COMPACT_SEGMENT_MIN = 4;
+/** The prompt asks for a third of the notes' length. Much less loses most of them. */
+const MIN_RESULT = 1 / 10;
 /** How much a file must grow after a pass that could shorten nothing. */
 const PLATEAU_REGROW_BYTES = 1024;
 
@@ -150,5 +153,6 @@ async function shorten(notes: string[], system: string, signal: AbortSignal): Pr
   }
   const lines = reply.text.split('\n').map((line) => line.trim());
   const shorter = lines.filter((line) => line.startsWith('- ['));
-  return shorter.length > 0 && shorter.length < notes.length ? shorter : notes;
+  if (shorter.length >= notes.length) return notes;
+  return canReplace(shorter.join('\n'), notes.join('\n').length * MIN_RESULT) ? shorter : notes;
 }

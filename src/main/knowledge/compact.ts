@@ -5,7 +5,7 @@ import { loadConfig } from '../config/store';
 import { CONDENSING_MODEL, callWithFallback } from '../llm/callWithFallback';
 import { assertScopedTurn, trackScopedWrite } from '../profile/barrier';
 import { errorName, loggerFor } from '../service/log';
-import { refusesInWords } from '../talk/refusesInWords';
+import { canReplace } from '../talk/canReplace';
 import { capKnowledgeText, sanitizeKnowledgeText } from './cleanText';
 import { asSection, knowledgeOf, newEntry } from './store';
 
@@ -14,6 +14,8 @@ const COMPACT_INPUT_MAX_BYTES = 240 * 1024;
 const OLLAMA_INPUT_MAX_BYTES = KNOWLEDGE_ENTRY_MAX_BYTES + 1024;
 /** Twice the length that the prompt asks for. */
 const COMPACT_RESULT_MAX_BYTES = 16 * 1024;
+/** The result must have at least this part of the files' length. */
+const MIN_RESULT = 1 / 50;
 const COMPACT_MAX_TOKENS = 3000;
 const COMPACT_TIMEOUT_MS = 90_000;
 
@@ -45,6 +47,7 @@ export async function compactKnowledge(characterId: string): Promise<KnowledgeEn
   }
   if (sections.size === 0) throw new Error(msg('No knowledge to compact.'));
 
+  const files = [...sections.values()].join('\n\n');
   const reply = await callWithFallback(
     {
       model: CONDENSING_MODEL,
@@ -54,7 +57,7 @@ export async function compactKnowledge(characterId: string): Promise<KnowledgeEn
       messages: [
         {
           role: 'user',
-          content: `Knowledge files to compact:\n\n${[...sections.values()].join('\n\n')}`,
+          content: `Knowledge files to compact:\n\n${files}`,
         },
       ],
       maxTokens: COMPACT_MAX_TOKENS,
@@ -66,7 +69,9 @@ export async function compactKnowledge(characterId: string): Promise<KnowledgeEn
     throw new Error(msg('The compacted text came out too long. Nothing was changed; try again.'));
   }
   const text = capKnowledgeText(sanitizeKnowledgeText(reply.text), COMPACT_RESULT_MAX_BYTES);
-  if (!text || refusesInWords(text)) throw new Error(msg('Compaction produced no text.'));
+  if (!canReplace(text, files.length * MIN_RESULT)) {
+    throw new Error(msg('Compaction produced no text.'));
+  }
   assertScopedTurn();
 
   const compacted = newEntry('Compacted knowledge', text, 'compacted');

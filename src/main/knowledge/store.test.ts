@@ -97,7 +97,9 @@ test('compacting keeps texts that were changed or added while it ran', async () 
 test('compacting gives a local model only as much as it can read, and keeps the rest', async () => {
   await updateConfig((config) => ({ ...config, ai_backend_kind: 'local', provider: 'ollama' }));
   for (const title of ['Tea', 'Work', 'Pets']) await add(title, title.padEnd(40_000, '.'));
-  vi.mocked(callWithFallback).mockResolvedValueOnce(reply('- likes tea'));
+  vi.mocked(callWithFallback).mockResolvedValueOnce(reply('Here is the compacted document:'));
+  await expect(compactKnowledge(her)).rejects.toThrow('no text');
+  vi.mocked(callWithFallback).mockResolvedValueOnce(reply('- likes tea'.padEnd(900, '.')));
   await compactKnowledge(her);
   expect(await titles()).toEqual(['Compacted knowledge', 'Work', 'Pets']);
 });
