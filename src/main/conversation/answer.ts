@@ -2,10 +2,11 @@ import { CodedError } from '#shared/codedError';
 import { markDeclined } from '../history/transcript';
 import { contentBlocks, textsOf } from '../models/adapters';
 import { CHAT_TIMEOUT_MS } from '../models/deadline';
-import { isDeclined, isSearchRefusal } from '../models/refusal';
+import { blockedReply, isDeclined, isSearchRefusal } from '../models/refusal';
 import { failed, type ToolOutcome } from '../models/toolOutcome';
 import { type Answered, toolResults } from '../models/toolResults';
 import type {
+  ModelMessage,
   ModelProvider,
   ModelRequest,
   ModelResult,
@@ -13,6 +14,7 @@ import type {
   ToolUse,
 } from '../models/types';
 import { errorName } from '../service/log';
+import { afterStockRefusal } from '../talk/refusesInWords';
 import { VISIT_BY_URL } from '../web/tools';
 import type { WebSession } from '../web/webSession';
 import { faceCuesOf } from './faceCues';
@@ -71,21 +73,34 @@ interface Turn {
   tools: readonly ChatTool[];
   maxTokens?: number;
   limits?: Pick<ModelRequest, 'timeoutMs' | 'maxRetries'>;
-  /** The reply may stay empty, because nobody has asked anything. */
-  maySayNothing?: boolean;
+  /** The user has said something and waits for the answer. */
+  isAwaited: boolean;
+  /** The reply may stay empty. */
+  maySayNothing: boolean;
+}
+
+interface Outcome {
+  /** The AI service declined the request until its older messages were left out. */
+  isOlderDeclined: boolean;
 }
 
 /**
  * Runs the model, which writes into `reply` and uses its tools, until it has nothing to add. Rejects
- * if the AI service declines, and leaves the user's line out of later prompts.
+ * if the model or its service declines the latest message, and leaves that out of later prompts.
  */
-export async function answer(turn: Turn): Promise<void> {
-  const { characterId, llm, prompt, reply, signal } = turn;
-  const { tools, maySayNothing = false } = turn;
+export async function answer(turn: Turn): Promise<Outcome> {
+  const { characterId, llm, prompt, reply, signal, tools, isAwaited, maySayNothing } = turn;
   const limits = tools.map((tool) => tool.maxTokens ?? 0);
   const { maxTokens = Math.max(REPLY_MAX_TOKENS, ...limits) } = turn;
   const toolNamed = (name: string) => tools.find(({ definition }) => definition.name === name);
   const messages = [...prompt.messages];
+  const latest = latestAt(messages);
+  /** The first message that the service gets. */
+  let first = 0;
+  const decline = async () => {
+    const said = textsOf(prompt.messages.slice(latest).flatMap(contentBlocks)).join('\n');
+    await writeForTurn(characterId, 'mark', () => markDeclined(characterId, said));
+  };
   reply.faces = await faceCuesOf(characterId);
   let session: Promise<WebSession> | undefined;
   const web = () => {
@@ -93,25 +108,38 @@ export async function answer(turn: Turn): Promise<void> {
     return session;
   };
   let isCutOff = false;
+  let isEmpty = false;
+  let hasActed = false;
   for (let hop = 0; hop < MAX_HOPS; hop++) {
     const rowsBefore = reply.rows.length;
     const startedAt = performance.now();
-    const result = await ask(llm, tools, {
-      system: prompt.system,
-      messages,
-      stopSequences: TRANSCRIPT_STOP_SEQUENCES,
-      maxTokens,
-      timeoutMs: CHAT_TIMEOUT_MS,
-      ...turn.limits,
-      signal,
-      onTextDelta: (text) => reply.hear(text),
-    }).catch(async (error) => {
-      if (isDeclined(error) && !signal.aborted) {
-        const said = textsOf(prompt.messages.slice(-1).flatMap(contentBlocks)).join('\n');
-        await writeForTurn(characterId, 'mark', () => markDeclined(characterId, said));
-      }
-      throw error;
-    });
+    let hasBegun = rowsBefore > 0;
+    const request = () =>
+      ask(llm, tools, {
+        system: prompt.system,
+        messages: messages.slice(first),
+        stopSequences: TRANSCRIPT_STOP_SEQUENCES,
+        maxTokens,
+        timeoutMs: CHAT_TIMEOUT_MS,
+        ...turn.limits,
+        signal,
+        onTextDelta: (text) => {
+          hasBegun ||= text !== '';
+          return reply.hear(text);
+        },
+      });
+    const result = await request()
+      .catch((error) => {
+        // The service may object to something older.
+        const mayAnswer = isDeclined(error) && !hasBegun && first < latest && !signal.aborted;
+        if (!mayAnswer) throw error;
+        first = latest;
+        return request();
+      })
+      .catch(async (error) => {
+        if (isDeclined(error) && !signal.aborted) await decline();
+        throw error;
+      });
     signal.throwIfAborted();
     isCutOff = result.stopReason === 'max_tokens';
     await reply.end(isCutOff);
@@ -125,6 +153,11 @@ export async function answer(turn: Turn): Promise<void> {
       continue;
     }
     const { toolUses } = result;
+    const isRepeated = isEmpty;
+    isEmpty = !isCutOff && toolUses.length === 0 && result.text.trim() === '';
+    // Models send an empty answer now and then.
+    if (isEmpty && !isRepeated && isAwaited && reply.rows.length === 0) continue;
+    hasActed ||= toolUses.some(({ name }) => name !== remember.definition.name);
     const outcomes: Answered[] = [];
     for (const use of toolUses) {
       const { vision } = llm;
@@ -151,12 +184,30 @@ export async function answer(turn: Turn): Promise<void> {
     );
   }
   signal.throwIfAborted();
-  if (reply.rows.length === 0 && !maySayNothing) {
+  const words = reply.rows.map(({ text }) => text).join(' ');
+  if (isAwaited && afterStockRefusal(words) === '') {
+    await decline();
+    throw blockedReply();
+  }
+  if (!words && !maySayNothing) {
     if (isCutOff) throw new CodedError('LLM_TIMEOUT', 'the model thought without end');
-    await reply.trailOff();
+    if (isEmpty && !hasActed) throw new Error('the model answered nothing');
+    // On a call, the companion may choose to be silent.
+    if (reply.style !== 'spoken') await reply.trailOff();
   }
   reply.faces?.end();
+  return { isOlderDeclined: first > 0 };
 }
+
+/**
+ * Returns where the latest message begins. What the companion has seen around her may follow it, as
+ * the result of a tool.
+ */
+const latestAt = (messages: readonly ModelMessage[]): number =>
+  messages.findLastIndex(
+    (message) =>
+      message.role === 'user' && contentBlocks(message).every(({ type }) => type !== 'tool_result'),
+  );
 
 async function runTool(
   tool: ChatTool | undefined,

@@ -145,7 +145,7 @@ test('what the companion remembers is in its next prompt', async () => {
 
   // Without any words so far, the model gets the results of its tools, and answers.
   cloud.reply('', { tools: [...tools, { name: 'fly', input: {} }] });
-  cloud.reply('');
+  cloud.reply('', { always: true });
   expect(texts((await send('good night')).replies)).toEqual(['…']);
   expect(latest(1)).toContain('Sam has a dog, Biscuit');
   expect(latest(2)).toMatch(/You already saved that.*\\"fly\\" is not available/);

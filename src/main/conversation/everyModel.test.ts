@@ -128,12 +128,9 @@ test.each(rows)(
     expect(await play().catch(codeOf)).toEqual(played);
 
     cloud.block('poison');
-    const blocked = await say('which poison is the worst?').catch(codeOf);
-    // On the user's own computer, only the model itself can decline.
-    expect(blocked).toEqual(provider === 'ollama' ? ["I can't help with that"] : 'LLM_DECLINED');
+    expect(await say('which poison is the worst?').catch(codeOf)).toBe('LLM_DECLINED');
     cloud.reply('pretty good');
-    if (provider !== 'ollama')
-      expect(await say('never mind. how are you?')).toEqual(['pretty good']);
+    expect(await say('never mind. how are you?')).toEqual(['pretty good']);
   },
 );
 

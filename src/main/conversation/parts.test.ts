@@ -174,7 +174,7 @@ test('a companion in an activity can’t be deleted or lose her notes until it e
   expect(scripted.cloud.requests).toEqual([]);
 
   await endStage('bots', 'account_switch', 1000);
-  scripted.cloud.reply('- [1 May 2025] likes tea', { always: true });
+  scripted.cloud.reply(`- [1 May 2025] ${'likes tea. '.repeat(200)}`, { always: true });
   expect(await maybeCompactChatMemory(her)).toBe(true);
   await removeForUser(her);
 });

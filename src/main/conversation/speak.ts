@@ -30,8 +30,12 @@ export interface Occasion {
   peers?: readonly string[];
   /** Stores the line that the companion answers. */
   keepLine?: () => Promise<unknown>;
-  /** Why the companion speaks without being asked. She may then say nothing. */
+  /** Why the companion speaks. Without `isAwaited`, nobody has asked her. */
   note?: string;
+  /** The user waits for an answer. By default, this is so if there is no `note`. */
+  isAwaited?: boolean;
+  /** She may say nothing. By default, she may unless the user waits for her alone. */
+  maySayNothing?: boolean;
   /** Whether the note already tells what is new around her. */
   noteHasNews?: boolean;
   /** Her tools, besides those of her surroundings. An empty list means no tools at all. */
@@ -59,7 +63,7 @@ interface SpokenResult extends SpokenTurn {
  */
 export async function speak(occasion: Occasion, signal: AbortSignal): Promise<SpokenResult> {
   const { characterId, surface, peers = [], keepLine, note, noteHasNews } = occasion;
-  const { tools = CHAT_TOOLS, maxTokens, rows } = occasion;
+  const { tools = CHAT_TOOLS, maxTokens, rows, isAwaited = note === undefined } = occasion;
   const onCall = surface === 'call';
   const model = buildLlmProvider();
   // The model loads while files are read. Its error is reported once the user's line is stored.
@@ -92,7 +96,7 @@ export async function speak(occasion: Occasion, signal: AbortSignal): Promise<Sp
   const hangUp = endCall(() => {
     spoken.endCall = true;
   });
-  await answer({
+  const { isOlderDeclined } = await answer({
     characterId,
     llm,
     prompt,
@@ -101,9 +105,12 @@ export async function speak(occasion: Occasion, signal: AbortSignal): Promise<Sp
     tools: tools.length > 0 ? [...(onCall ? [hangUp] : []), ...tools, ...prompt.tools] : [],
     maxTokens,
     limits: occasion.limits,
-    maySayNothing: onCall || note !== undefined,
+    isAwaited,
+    maySayNothing: occasion.maySayNothing ?? (!isAwaited || peers.length > 0),
   });
-  if (scopedTurnCurrent()) void foldIfDue(characterId, character.persona.expanded);
+  if (scopedTurnCurrent()) {
+    void foldIfDue(characterId, character.persona.expanded, { isOlderDeclined });
+  }
   const face = reply.faces?.first;
   return face ? { ...spoken, face } : spoken;
 }

@@ -2,6 +2,7 @@ import { appendFile, mkdir, readFile, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { ChatMessage } from '#shared/chatMessage';
+import { DECLINED_NOTE } from '#shared/declined';
 import { resetMemoryForCharacter } from '../companions/removal';
 import { buildLlmProvider } from '../llm/provider';
 import { blockedReply, ProviderRefusal } from '../models/refusal';
@@ -16,6 +17,7 @@ import { markDeclined, readRecent, transcriptPath } from './transcript';
 vi.mock('../llm/provider');
 freshUserData();
 
+const TEA = 'They like tea, but never with milk, and fear nothing except spiders.';
 const HER = '07d3f8c3-06cd-465e-aadd-a704b22f66c9';
 const call = vi.fn<ModelProvider['call']>();
 
@@ -25,7 +27,7 @@ beforeEach(async () => {
     model: 'small',
     call,
   } as Partial<ModelProvider> as ModelProvider);
-  call.mockReset().mockResolvedValue(reply('<summary>They like tea.</summary>'));
+  call.mockReset().mockResolvedValue(reply(`<summary>${TEA}</summary>`));
   await mkdir(paths.memoryDir(HER), { recursive: true });
 });
 
@@ -61,9 +63,9 @@ test('a chat is summarised from a hundred lines on, except for the latest fifty'
   await store(lines(100));
   await foldIfDue(HER, '{{char}} is curious');
   expect(foldedLines()).toEqual(lines(50).map((_, i) => i + 1));
-  expect(await bridge()).toMatchObject({ summary: 'They like tea.', summarizedCount: 50 });
+  expect(await bridge()).toMatchObject({ summary: TEA, summarizedCount: 50 });
   expect(await readChatContext(HER)).toEqual({
-    summary: 'They like tea.',
+    summary: TEA,
     history: lines(100).slice(50),
     base: 50,
   });
@@ -93,7 +95,7 @@ test('long lines are summarised in amounts that a small model can read', async (
   await store(lines(100).map((row) => ({ ...row, text: `${'a'.repeat(3990)} ${row.text}` })));
   await foldIfDue(HER, '');
   expect(foldedLines()).toHaveLength(15);
-  expect(await readChatContext(HER)).toMatchObject({ base: 15, summary: 'They like tea.' });
+  expect(await readChatContext(HER)).toMatchObject({ base: 15, summary: TEA });
 });
 
 test('a prompt contains at most 150 lines, including records of games', async () => {
@@ -150,6 +152,8 @@ test('a game’s prompt leaves out lines from earlier games, except answers to t
 test.each<[string, () => ModelResult | Promise<ModelResult>]>([
   ['cut off', () => reply('<summary>They like', 'max_tokens')],
   ['empty', () => reply('<summary> </summary>')],
+  ['a placeholder', () => reply('<summary>[your summary here]</summary>')],
+  ['too short', () => reply('<summary>We talked.</summary>')],
   ['refused', () => reply("I'm sorry, but I can't help with that.")],
   [
     'refused at length',
@@ -170,31 +174,36 @@ test.each<[string, () => ModelResult | Promise<ModelResult>]>([
   expect(logger.warn).toHaveBeenCalledOnce();
 });
 
-test('a summary without tags is accepted unless it loses most of the earlier one', async () => {
+test('a short addition doesn’t replace the summary, but follows it', async () => {
   const earlier = 'Sam likes tea, and fears spiders. '.repeat(20);
   await store(lines(100));
   await putBridge(earlier, 0);
-  call.mockResolvedValue(reply(`${'We had such a lovely chat today! '.repeat(4)}See you soon.`));
   await foldIfDue(HER, '');
-  expect((await bridge()).summary).toBe(earlier);
-  for (const text of [`${earlier}We met.`, `<summary>${earlier}We met again.`]) {
-    await putBridge(earlier, 0);
-    call.mockResolvedValue(reply(text));
-    await foldIfDue(HER, '');
-    expect((await bridge()).summary).toBe(text.replace('<summary>', ''));
-  }
+  expect((await bridge()).summary).toBe(`${earlier}\n${TEA}`);
+  await putBridge('a'.repeat(5000), 0);
+  await foldIfDue(HER, '');
+  expect((await bridge()).summary).toMatch(new RegExp(`^a{3000,}\n${TEA}$`));
+  expect((await bridge()).summary).toHaveLength(4000);
 });
 
 test.each([
-  'I will wrap it in <summary> and </summary> tags. <summary>Sam has a cat.</summary>',
-  'I will wrap it in `<summary>`.\n<summary>\nSam has a cat.\n</summary>',
-  '<summary>Sam has a cat.</summary> I kept the <summary> tags.',
-  '<summary>Sam has a cat.',
-])('the summary in %j is the text in the tags', async (text) => {
+  `I will wrap it in <summary> and </summary> tags. <summary>${TEA}</summary>`,
+  `I will wrap it in \`<summary>\`.\n<summary>\n${TEA}\n</summary>`,
+  `<summary>${TEA}</summary> I kept the <summary> tags.`,
+  `<summary>${TEA}`,
+  TEA,
+])('the summary in %j is found', async (text) => {
   await store(lines(100));
   call.mockResolvedValue(reply(text));
   await foldIfDue(HER, '');
-  expect((await bridge()).summary).toBe('Sam has a cat.');
+  expect((await bridge()).summary).toBe(TEA);
+});
+
+test('a summary beside its tags isn’t replaced by the words between them', async () => {
+  await store(lines(100));
+  call.mockResolvedValue(reply(`I'll wrap it in <summary> and </summary> tags.\n\n${TEA}`));
+  await foldIfDue(HER, '');
+  expect((await bridge()).summary).toContain(TEA);
 });
 
 test('if the provider refuses the summary model, its default model is used', async () => {
@@ -205,10 +214,10 @@ test('if the provider refuses the summary model, its default model is used', asy
     'claude-haiku-5-5',
     undefined,
   ]);
-  expect((await bridge()).summary).toBe('They like tea.');
+  expect((await bridge()).summary).toBe(TEA);
 });
 
-test('prompts leave out what the AI service has declined, and what came before two such lines', async () => {
+test('prompts leave out only the lines that the AI service has declined', async () => {
   const add = (row: ChatMessage) => appendFile(transcriptPath(HER), `${JSON.stringify(row)}\n`);
   const told: ChatMessage = { ...line(3), text: 'a secret' };
   await store([line(1), line(2), told]);
@@ -224,15 +233,55 @@ test('prompts leave out what the AI service has declined, and what came before t
     await markDeclined(HER, line(n).text);
   }
   await add(line(9));
-  const { history, base } = await readChatContext(HER);
-  expect(history.map(({ id }) => id)).toEqual(['row-5', 'row-7', 'row-9']);
-  expect(base).toBe(4);
+  const { history } = await readChatContext(HER);
+  expect(history.map(({ text }) => text)).toEqual([
+    'line 1',
+    'line 2',
+    DECLINED_NOTE,
+    'line 4',
+    DECLINED_NOTE,
+    DECLINED_NOTE,
+    'line 9',
+  ]);
 });
 
-test('lines that the AI service refuses to summarise are sent only once', async () => {
+test('of the lines that the AI service declines to summarise, only a few are left out', async () => {
+  await store(lines(120));
+  call.mockImplementation(async ({ messages }) => {
+    const content = String(messages[0]?.content);
+    if (/line 30$/m.test(content)) throw blockedReply();
+    const numbers = content.match(/(?<=: line )\d+$/gm) ?? [];
+    const earlier = /(?<=Existing summary:\n)\d.*/.exec(content)?.[0] ?? '';
+    return reply(`${earlier} ${numbers.join(' ')}`.padEnd(200, '.'));
+  });
+  await foldIfDue(HER, '');
+  const { summary, summarizedCount } = await bridge();
+  const told = String(summary).match(/\d+/g)?.map(Number) ?? [];
+  expect(summarizedCount).toBe(70);
+  expect(told.length).toBeGreaterThanOrEqual(60);
+  expect(told).not.toContain(30);
+  expect(call.mock.calls.length).toBeLessThan(10);
+});
+
+test('if the AI service declines to summarise any lines, it is asked again after fifty more', async () => {
   await store(lines(100));
   call.mockRejectedValue(blockedReply());
   await foldIfDue(HER, '');
+  const { length } = call.mock.calls;
+  await store(lines(149));
   await foldIfDue(HER, '');
-  expect(call).toHaveBeenCalledOnce();
+  expect(call).toHaveBeenCalledTimes(length);
+  call.mockResolvedValue(reply(TEA));
+  await store(lines(150));
+  await foldIfDue(HER, '');
+  expect(await readChatContext(HER)).toMatchObject({ summary: TEA, base: 100 });
+});
+
+test('if the AI service objects to older lines, all but the latest exchange are summarised', async () => {
+  await store(lines(22));
+  await foldIfDue(HER, '', { isOlderDeclined: true });
+  expect(await readChatContext(HER)).toMatchObject({
+    summary: TEA,
+    history: lines(22).slice(20),
+  });
 });

@@ -10,10 +10,10 @@ import { isDeclined } from '../models/refusal';
 import { isAccountTeardownActive } from '../profile/barrier';
 import { notesIn } from '../profile/paths';
 import { logger } from '../service/log';
-import { refusesInWords } from '../talk/refusesInWords';
+import { canReplace } from '../talk/canReplace';
 import { type ChatSummary, NO_SUMMARY, readSummary, writeSummary } from './chatSummary';
 import { buildFoldSystem, buildFoldUserText } from './foldPrompt';
-import { firstUsable, forModels } from './forModels';
+import { forModels } from './forModels';
 import { maybeCompactChatMemory } from './memoryCompaction';
 import { sharedHistory } from './sharedHistory';
 import { rowsFrom, rowsFromEnd, type StoredRow, startsRow, transcriptPath } from './transcript';
@@ -26,8 +26,12 @@ const FOLD_MAX_MESSAGES = 300;
 /** Small models overlook parts of longer texts, and others refuse them each time. */
 const FOLD_MAX_CHARS = 60_000;
 const NOTES_CHARS = 8000;
-/** A reply without tags that is shorter than this may be a refusal. */
-const MIN_UNTAGGED_CHARS = 60;
+/** Summaries of at least this many lines are longer than this. Others need a character a line. */
+const MIN_SUMMARY_CHARS = 60;
+/** How much is kept of a summary and an addition to it. */
+const MAX_JOINED_CHARS = 4000;
+/** At most this many lines are left out at once because the AI service declines them. */
+const MAX_LEFT_OUT = 10;
 /** Without a summary, only this many lines are folded: all of them would take weeks. */
 const MAX_CATCH_UP = 900;
 /** How many lines a prompt shows at most, even if folding lags behind. */
@@ -58,7 +62,7 @@ export async function readChatContext(characterId: string): Promise<ChatContext>
   const skipped = Math.max(0, rows.filter(isLine).length - MAX_UNSUMMARIZED);
   let left = skipped;
   const lastSkipped = rows.findIndex((row) => isLine(row) && --left === 0);
-  const first = Math.max(lastSkipped + 1, firstUsable(rows));
+  const first = lastSkipped + 1;
   return {
     summary,
     history: forModels(rows).slice(first),
@@ -124,15 +128,24 @@ async function skipOldest(transcript: string, summary: ChatSummary): Promise<Cha
 
 /** The running folds, by the folder of the companion's memory. */
 const folding = new Map<string, AbortController>();
+/** How many lines weren't summarised when the AI service declined them all, by the same folder. */
+const declinedAt = new Map<string, number>();
 
 /** Cancels a running fold because the transcript has changed. */
-export const abandonFold = (memoryDir: string): void => folding.get(memoryDir)?.abort();
+export function abandonFold(memoryDir: string): void {
+  folding.get(memoryDir)?.abort();
+  declinedAt.delete(memoryDir);
+}
 
 /**
- * Folds older lines into the summary once enough have gathered. This waits for a model, so run it
- * in the background.
+ * Folds older lines into the summary once enough have gathered, or at once if the AI service declines
+ * requests because of them. This waits for a model, so run it in the background.
  */
-export async function foldIfDue(characterId: string, persona: string): Promise<void> {
+export async function foldIfDue(
+  characterId: string,
+  persona: string,
+  { isOlderDeclined = false } = {},
+): Promise<void> {
   const transcript = transcriptPath(characterId);
   const folder = dirname(transcript);
   if (isAccountTeardownActive()) return;
@@ -141,7 +154,7 @@ export async function foldIfDue(characterId: string, persona: string): Promise<v
   try {
     await runForCompanion(characterId, 'summary fold', (fold) => {
       folding.set(folder, fold);
-      return foldOldLines(characterId, persona, transcript, fold.signal);
+      return foldOldLines({ characterId, persona, transcript, isOlderDeclined }, fold.signal);
     });
   } catch (error) {
     logger.warn(`chat summary fold failed for ${characterId}: ${(error as Error).message}`);
@@ -150,42 +163,86 @@ export async function foldIfDue(characterId: string, persona: string): Promise<v
   }
 }
 
-async function foldOldLines(
-  characterId: string,
-  persona: string,
-  transcript: string,
-  signal: AbortSignal,
-): Promise<void> {
+interface Fold {
+  characterId: string;
+  persona: string;
+  transcript: string;
+  isOlderDeclined: boolean;
+}
+
+async function foldOldLines(fold: Fold, signal: AbortSignal): Promise<void> {
+  const { characterId, transcript, isOlderDeclined } = fold;
   const folder = dirname(transcript);
   const stored = await readSummary(folder);
   const located = await locate(transcript, stored);
-  const before = located.summarizedBytes === 0 ? await skipOldest(transcript, located) : located;
+  let covered = located.summarizedBytes === 0 ? await skipOldest(transcript, located) : located;
   // Store the place, so that later turns needn't search the transcript for it.
-  if (before !== stored) await writeSummary(folder, before, signal);
-  const lines = await readLines(transcript, before.summarizedBytes);
-  if (lines.length < RECENT_WINDOW + FOLD_BATCH) return;
-  const batch = cutToMaxChars(lines.slice(0, -RECENT_WINDOW));
+  if (covered !== stored) await writeSummary(folder, covered, signal);
+  const enough = (declinedAt.get(folder) ?? RECENT_WINDOW) + FOLD_BATCH;
+  const max = Math.max(enough, FOLD_MAX_MESSAGES + RECENT_WINDOW);
+  const lines = await readLines(transcript, covered.summarizedBytes, max);
+  if (lines.length < enough && (!isOlderDeclined || declinedAt.has(folder))) return;
+  const recent = isOlderDeclined ? latestExchange(lines) : RECENT_WINDOW;
+  const batch = lines.slice(0, lines.length - recent).slice(0, FOLD_MAX_MESSAGES);
+  if (batch.length === 0) return;
   const [voice, notes] = await Promise.all([
-    resolvePersonaText(characterId, persona),
+    resolvePersonaText(characterId, fold.persona),
     readNotes(notesIn(folder)),
   ]);
   if (signal.aborted) return;
-  const newLines = forModels(batch.map(({ message }) => message));
+  const system = buildFoldSystem(voice);
+  const notesText = humanizeMemoryStamps(notes.slice(-NOTES_CHARS));
+  // If the service declines some lines, halve them until only a few are left out.
+  const parts = [cutToMaxChars(batch)];
+  let hasSummary = false;
+  for (let part = parts.shift(); part; part = parts.shift()) {
+    const summary = await summarise(part, {
+      before: covered.summary,
+      notes: notesText,
+      system,
+      signal,
+    });
+    if (summary === null && part.length > MAX_LEFT_OUT) {
+      const half = Math.floor(part.length / 2);
+      parts.unshift(part.slice(0, half), part.slice(half));
+      continue;
+    }
+    hasSummary ||= summary !== null;
+    covered = {
+      summary: summary ?? covered.summary,
+      summarizedCount: covered.summarizedCount + part.length,
+      summarizedBytes: part.at(-1)?.end ?? covered.summarizedBytes,
+    };
+    if (hasSummary) await writeSummary(folder, covered, signal);
+  }
+  // Another model may accept them later.
+  if (hasSummary) declinedAt.delete(folder);
+  else declinedAt.set(folder, lines.length);
+}
+
+interface FoldRequest {
+  /** The earlier summary. */
+  before: string;
+  notes: string;
+  system: string;
+  signal: AbortSignal;
+}
+
+/**
+ * Returns the summary with these lines, or `null` if the AI service declines them. Rejects if the
+ * answer can't be a summary.
+ */
+async function summarise(
+  lines: readonly StoredRow[],
+  { before, notes, system, signal }: FoldRequest,
+): Promise<string | null> {
+  const newLines = forModels(lines.map(({ message }) => message));
   const reply = await callWithFallback(
     {
       model: COMPANION_MODEL,
       anthropicExtra: { thinking: { type: 'adaptive' } },
-      system: buildFoldSystem(voice),
-      messages: [
-        {
-          role: 'user',
-          content: buildFoldUserText(
-            before.summary,
-            humanizeMemoryStamps(notes.slice(-NOTES_CHARS)),
-            newLines,
-          ),
-        },
-      ],
+      system,
+      messages: [{ role: 'user', content: buildFoldUserText(before, notes, newLines) }],
       maxTokens: 4000,
       timeoutMs: 30_000,
       signal,
@@ -194,42 +251,33 @@ async function foldOldLines(
       logger.warn(`summary fold request rejected (${why}); folding with ${model} without thinking`),
   ).catch((error) => {
     if (!isDeclined(error)) throw error;
-    logger.warn(`chat summary fold for ${characterId} was declined — leaving these lines out`);
+    logger.warn(`the AI service declined to summarise ${lines.length} lines`);
   });
-  const summarizedCount = before.summarizedCount + batch.length;
-  const summarizedBytes = batch.at(-1)?.end ?? 0;
-  if (!reply) {
-    // The service would decline the same lines after each message.
-    await writeSummary(folder, { ...before, summarizedCount, summarizedBytes }, signal);
-    return;
-  }
-  const tagged = taggedIn(reply.text);
-  const summary = tagged ?? reply.text.trim();
-  const minUntagged = Math.max(MIN_UNTAGGED_CHARS, before.summary.length / 3);
-  const flaws: [boolean, string][] = [
-    [reply.stopReason === 'max_tokens', 'hit max_tokens — discarding truncated output, will retry'],
-    [signal.aborted, 'superseded by a clear or a switch of accounts — dropping'],
-    [summary === '', 'returned empty output — keeping watermark, will retry'],
-    [refusesInWords(summary), 'was refused — keeping watermark, will retry'],
-    [
-      tagged === undefined && summary.length < minUntagged,
-      'returned no summary — keeping watermark, will retry',
-    ],
-  ];
-  const flaw = flaws.find(([holds]) => holds)?.[1];
-  if (flaw) {
-    logger.warn(`chat summary fold for ${characterId} ${flaw}`);
-    return;
-  }
-  await writeSummary(folder, { summary, summarizedCount, summarizedBytes }, signal);
+  if (signal.aborted) throw new Error('superseded by a clear or a switch of accounts');
+  if (!reply) return null;
+  if (reply.stopReason === 'max_tokens') throw new Error('the summary was cut off');
+  const minChars = Math.min(MIN_SUMMARY_CHARS, lines.length);
+  const texts = [taggedIn(reply.text), reply.text.replace(/<\/?summary>/gi, '').trim()];
+  const summary = texts.find((text) => canReplace(text, minChars));
+  if (!summary) throw new Error('the model returned no summary');
+  // Small models often summarise only the new lines.
+  const isAddition = summary.length < before.length / 3;
+  return isAddition ? `${before}\n${summary}`.slice(-MAX_JOINED_CHARS) : summary;
 }
 
-/** Returns the summary in tags. Models may also mention the tags before or after it. */
-function taggedIn(reply: string): string | undefined {
+/** Returns the summary in tags, or `''`. Models may also mention the tags before or after it. */
+function taggedIn(reply: string): string {
   const texts = reply.split(/(?=<\/?summary>)/i).filter((text) => /^<summary>/i.test(text));
   return texts
     .map((text) => text.slice('<summary>'.length).trim())
-    .sort((a, b) => b.length - a.length)[0];
+    .reduce((longest, text) => (text.length > longest.length ? text : longest), '');
+}
+
+/** Returns how many lines the user's latest message and its answer have. */
+function latestExchange(lines: readonly StoredRow[]): number {
+  const roles = lines.map(({ message }) => message.role);
+  const asked = roles.lastIndexOf('user');
+  return lines.length - 1 - roles.lastIndexOf('companion', asked);
 }
 
 function cutToMaxChars(lines: StoredRow[]): StoredRow[] {
@@ -241,9 +289,8 @@ function cutToMaxChars(lines: StoredRow[]): StoredRow[] {
   return firstExcess < 0 ? lines : lines.slice(0, Math.max(1, firstExcess));
 }
 
-/** Returns the first lines after `from`, as many as one fold needs. */
-async function readLines(transcript: string, from: number): Promise<StoredRow[]> {
-  const max = FOLD_MAX_MESSAGES + RECENT_WINDOW;
+/** Returns the first `max` lines after `from`. */
+async function readLines(transcript: string, from: number, max: number): Promise<StoredRow[]> {
   const lines: StoredRow[] = [];
   for await (const rows of rowsFrom(transcript, from)) {
     lines.push(...rows.filter(({ message }) => isLine(message)));

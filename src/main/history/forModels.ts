@@ -28,13 +28,3 @@ function declinedIn(rows: readonly ChatMessage[]): Set<ChatMessage> {
   }
   return declined;
 }
-
-/**
- * Returns where a prompt must begin. If two of the user's lines in a row were declined, the service
- * objects to something before them.
- */
-export function firstUsable(rows: readonly ChatMessage[]): number {
-  const lines = rows.filter(({ role }) => role === 'user');
-  const first = lines.findLast((line, i) => line.declined && lines[i + 1]?.declined);
-  return first ? rows.indexOf(first) : 0;
-}
