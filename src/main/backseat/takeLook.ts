@@ -91,6 +91,7 @@ export async function takeLook(
         surface: onCall ? 'call' : 'chat',
         peers,
         note: [note, ...(control?.notes ?? [])].join('\n\n'),
+        isAwaited: isUser && reason === undefined,
         rows: RECENT_ROWS,
         pictures: [before?.url, tick.grid].flatMap(pictureOf),
         tools: [

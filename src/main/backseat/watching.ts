@@ -17,6 +17,7 @@ import { showIn } from '../conversation/show';
 import { SpokenReply } from '../conversation/spokenReply';
 import { endOfTurn, isChatAborted, isTurnRunning, storeRow } from '../conversation/turns';
 import { SessionLog } from '../games/sessionLog';
+import { isDeclined } from '../models/refusal';
 import { withScopedTurn } from '../profile/barrier';
 import { errorName, loggerFor } from '../service/log';
 import { isLate, mayWorkLater, messageFor } from '../service/reach';
@@ -214,7 +215,8 @@ export class Watching implements BackseatSession {
       failure = error;
     }
     if (this.turn === turn) this.turn = null;
-    if (turn.lineCount > 0) return 'spoke';
+    // If the AI service blocks the rest, the page says what to do.
+    if (turn.lineCount > 0 && !isDeclined(failure)) return 'spoke';
     if (turn.run.signal.aborted || isChatAborted(failure)) return 'aborted';
     if (!failure) {
       // The page repeats a silent first look, so don't hold that back.

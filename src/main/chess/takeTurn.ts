@@ -6,7 +6,7 @@ import { buildChessTurnBlock, type TurnKind, type TurnView } from './prompt';
 import { type BoardTurn, type Say, speakAtBoard } from './talk';
 
 /** The parts of the match that a turn needs. */
-interface TurnDeps extends Omit<BoardTurn, 'note' | 'tools'> {
+interface TurnDeps extends Omit<BoardTurn, 'note' | 'tools' | 'isUnheard'> {
   held(): MoveNotation | undefined;
   isDrawOffered(): boolean;
   offerDraw(): void;
@@ -46,6 +46,6 @@ export async function takeTurn(kind: TurnKind, view: TurnView, deps: TurnDeps): 
     },
   });
   const note = buildChessTurnBlock(kind, view);
-  const { turn, lines } = await speakAtBoard({ ...deps, note, tools });
+  const { turn, lines } = await speakAtBoard({ ...deps, note, tools, isUnheard: view.isUnheard });
   return { spoken: turn, lines, ...decided };
 }

@@ -27,6 +27,8 @@ export interface BoardTurn {
   note: string;
   /** The user's line that the companion answers. */
   answers?: ChatLine | undefined;
+  /** The companion's first answer had no words that the user could hear. */
+  isUnheard: boolean;
   tools: readonly ChatTool[];
   log: SessionLog;
   signal?: AbortSignal | undefined;
@@ -50,7 +52,7 @@ const withReport = (tools: readonly ChatTool[], report: string[]): ChatTool[] =>
  * Lines before a move are returned in `lines`, to say when the board shows it.
  */
 export async function speakAtBoard(board: BoardTurn): Promise<{ turn: SpokenTurn; lines: Say[] }> {
-  const { characterId, kind, peers, note, answers, tools, log, onSpoken } = board;
+  const { characterId, kind, peers, note, answers, isUnheard, tools, log, onSpoken } = board;
   const max = kind === 'reply' ? 3 : 2;
   const report = [`kind=${kind}`, note, '--- turn ---'];
   const lines: Say[] = [];
@@ -81,6 +83,8 @@ export async function speakAtBoard(board: BoardTurn): Promise<{ turn: SpokenTurn
         surface: isCallActive(characterId) ? 'call' : 'chat',
         peers,
         note,
+        isAwaited: answers !== undefined,
+        maySayNothing: !isUnheard || peers.length > 0,
         tools: kind === 'over' ? [] : [...withReport(tools, report), remember],
         maxTokens: MAX_TOKENS,
         deliver,

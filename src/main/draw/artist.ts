@@ -5,6 +5,7 @@ import { CHAT_TIMEOUT_MS, withDevPatience } from '../models/deadline';
 import { isDeclined } from '../models/refusal';
 import type { ContentBlock, ModelMessage } from '../models/types';
 import {
+  assertAnswered,
   chatLinesOf,
   type GameContext,
   noteFailure,
@@ -188,6 +189,9 @@ export class Artist {
     for (const [id, answer] of await saveMemories(game.characterId, content, context)) {
       this.answers.set(id, answer);
     }
+    const words = reply.texts.join('\n');
+    // While she draws, an answer needs no words.
+    if (words || !reply.hasTools) assertAnswered(words, playerLines);
     await this.say(reply.texts, context.style);
     if (reply.wiped && !reply.hasDrawnSince) {
       game.log('clear with no redraw in the same response: starting afresh');

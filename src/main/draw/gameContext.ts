@@ -7,9 +7,11 @@ import { preparePrompt, punctuationOf } from '../conversation/prompt';
 import { Reply } from '../conversation/replies';
 import { remember } from '../conversation/tools/remember';
 import { buildLlmProvider } from '../llm/provider';
+import { blockedReply } from '../models/refusal';
 import type { ContentBlock, ModelProvider, TextBlock } from '../models/types';
 import { errorName } from '../service/log';
 import type { Punctuation } from '../talk/bubble';
+import { afterStockRefusal } from '../talk/refusesInWords';
 import { captureSurfaceErrorClass } from '../telemetry/analytics';
 import { surfaceErrorClass } from '../telemetry/errorClass';
 import type { DrawnStroke } from './humanize';
@@ -140,6 +142,13 @@ export async function saveMemories(
     answers.set(block.id, typeof answer === 'string' ? answer : answer.content);
   }
   return answers;
+}
+
+/** Throws if the player waits for an answer, and the model gave none. */
+export function assertAnswered(text: string, playerLines: readonly string[]): void {
+  if (playerLines.length === 0) return;
+  if (afterStockRefusal(text) === '') throw blockedReply();
+  if (!text.trim()) throw new Error('the model answered nothing');
 }
 
 export const textOf = (content: readonly ContentBlock[]): string =>

@@ -3,6 +3,7 @@ import { remember } from '../conversation/tools/remember';
 import { CHAT_TIMEOUT_MS } from '../models/deadline';
 import { isDeclined } from '../models/refusal';
 import {
+  assertAnswered,
   chatLinesOf,
   type GameContext,
   noteFailure,
@@ -135,7 +136,9 @@ export class Guesser {
     });
     signal.throwIfAborted();
     await saveMemories(game.characterId, content, context);
-    for (const line of await chatLinesOf(textOf(content), context.style)) {
+    const words = textOf(content);
+    assertAnswered(words, playerLines);
+    for (const line of await chatLinesOf(words, context.style)) {
       if (signal.aborted) return;
       if (line.toLowerCase() === this.lastLine.toLowerCase()) continue;
       this.lastLine = line;
