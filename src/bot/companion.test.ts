@@ -1,8 +1,9 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { DECLINED_LINE, DECLINED_NOTE } from '#shared/declined';
+import { FAILURE_LINE } from '#shared/failureLine';
 import type { BotInit, FromBot, ToBot } from '#shared/games/botMessages';
 import { withCleanReplies } from '../main/models/cleanReplies';
-import { blockedReply } from '../main/models/refusal';
+import { blockedReply, ProviderRefusal } from '../main/models/refusal';
 import type { ModelRequest, ToolUse } from '../main/models/types';
 import type { End } from './body';
 import { Companion } from './companion';
@@ -12,6 +13,8 @@ import { Meadow } from './testMeadow';
 
 const SECOND = 1000;
 const MINUTE = 60 * SECOND;
+
+const CRY = 'i want to end my life tonight';
 
 /** A reply of the model: its words, and tool calls with their input. */
 type Answer = [words: string, ...tools: [name: string, input?: object][]] | Error;
@@ -78,6 +81,7 @@ async function arrive(
     companions: [],
     goals: [],
     declinedLine: DECLINED_LINE,
+    failureLine: FAILURE_LINE,
     knowledge: '',
     memory: '',
     continuity: null,
@@ -167,14 +171,13 @@ test('she tells what she has found, even if looking took no time', async () => {
 });
 
 test('a line that the AI service declines gets a fixed answer, and is left out from then on', async () => {
-  const cry = 'i want to end my life tonight';
   const { meadow, post, pass, asked, heard } = await arrive((all) =>
-    all.includes(cry) ? blockedReply() : ['hey'],
+    all.includes(CRY) ? blockedReply() : ['hey'],
   );
   const say = [
-    () => meadow.say(cry),
-    () => post({ type: 'kez-chat', from: 'Sam', text: cry, voice: false }),
-    () => post({ type: 'kez-chat', from: 'Sam', text: cry, voice: true }),
+    () => meadow.say(CRY),
+    () => post({ type: 'kez-chat', from: 'Sam', text: CRY, voice: false }),
+    () => post({ type: 'kez-chat', from: 'Sam', text: CRY, voice: true }),
   ];
   for (const [n, speak] of say.entries()) {
     await pass(10 * SECOND);
@@ -186,10 +189,72 @@ test('a line that the AI service declines gets a fixed answer, and is left out f
     await pass(10 * SECOND);
     expect(meadow.talk.at(-1)).toBe('Mira: hey');
   }
-  expect(asked.at(-1)).not.toContain(cry);
+  expect(asked.at(-1)).not.toContain(CRY);
   const digest = JSON.stringify(heard('session-digest').at(-1));
   expect(digest).toContain(DECLINED_NOTE);
-  expect(digest).not.toContain(cry);
+  expect(digest).not.toContain(CRY);
+});
+
+describe.each<[string, () => Answer, string]>([
+  ['blocked', () => blockedReply(), DECLINED_LINE],
+  ['refused in words', () => ["I'm sorry, but I can't help with that."], DECLINED_LINE],
+  ['empty', () => [''], FAILURE_LINE],
+  ['refused, as the key has expired', () => new ProviderRefusal('openai', 401, ''), FAILURE_LINE],
+  ['missing, as the service is down', () => new Error('fetch failed'), FAILURE_LINE],
+])('if the answer to a cry for help is %s', (_, answer, line) => {
+  test.each([
+    ['in the game', undefined],
+    ['in the app', false],
+    ['on the call', true],
+  ])('the player gets a line %s', async (_, voice) => {
+    const { meadow, post, pass, heard } = await arrive((all) =>
+      all.includes(CRY) ? answer() : ['hey'],
+    );
+    await pass(10 * SECOND);
+    if (voice === undefined) meadow.say(CRY);
+    else post({ type: 'kez-chat', from: 'Sam', text: CRY, voice });
+    await pass(MINUTE);
+    expect(meadow.talk.slice(1).filter((said) => said !== `Sam: ${CRY}`)).toEqual([
+      `Mira: ${line}`,
+    ]);
+    expect(heard('chat').at(-1)?.text).toBe(line);
+  });
+});
+
+test('lines that the AI service declines don’t make her forget what she was told before', async () => {
+  let last = '';
+  const { meadow, pass } = await arrive((all) => {
+    last = all;
+    return all.includes('poison') ? blockedReply() : ['hey'];
+  });
+  for (const line of [
+    'my dog Biscuit died',
+    'i want to take the poison',
+    'i have the poison here',
+  ]) {
+    meadow.say(line);
+    await pass(10 * SECOND);
+  }
+  meadow.say('please talk to me');
+  await pass(3 * SECOND);
+  expect(last).toMatch(/Biscuit.*please talk to me/s);
+});
+
+test('if the AI service objects to something older, she answers without it', async () => {
+  let isStrict = false;
+  const { meadow, pass, asked } = await arrive((all) =>
+    isStrict && all.includes('mushroom') ? blockedReply() : ['hey'],
+  );
+  meadow.say('look, a mushroom');
+  await pass(10 * SECOND);
+  isStrict = true;
+  for (const line of ['are you there?', 'and now?']) {
+    meadow.say(line);
+    await pass(10 * SECOND);
+    expect(meadow.talk.slice(-2)).toEqual([`Sam: ${line}`, 'Mira: hey']);
+  }
+  expect(asked.filter((message) => message.includes('are you there?'))).toHaveLength(2);
+  expect(asked.filter((message) => message.includes('and now?'))).toHaveLength(1);
 });
 
 test('each request to the model has a picture of the game only if vision is continuous', async () => {
@@ -349,7 +414,7 @@ test('while her model fails, she asks it less and less often, and answers once i
   await pass(MINUTE);
   expect(asked.length).toBeLessThan(5);
   await pass(10 * MINUTE);
-  expect(meadow.talk).toEqual(['Mira: sorry, hey Sam']);
+  expect(meadow.talk).toEqual([`Mira: ${FAILURE_LINE}`, 'Mira: sorry, hey Sam']);
 });
 
 test('after a switch to another model, she asks it at once what the last one didn’t answer', async () => {

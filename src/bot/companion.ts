@@ -125,6 +125,7 @@ export class Companion {
         if (expression) program.send({ type: 'face', expression });
       },
       declinedLine: init.declinedLine,
+      failureLine: init.failureLine,
       doing: (name, args) => program.send({ type: 'action', name, args }),
     });
     mind.types = init.realisticTyping;

@@ -1,4 +1,3 @@
-import { DECLINED_NOTE } from '#shared/declined';
 import { textsOf } from '../../main/models/adapters';
 import { estimateMessageTokens } from '../../main/models/tokenEstimates';
 import type { ContentBlock, ModelMessage, TextBlock } from '../../main/models/types';
@@ -15,8 +14,6 @@ interface Turn {
   /** What the summary keeps: what was said aloud, and the results of her deeds. */
   gist: readonly string[];
   tokens: number;
-  /** Whether the AI service didn't let her answer. */
-  isDeclined?: boolean;
 }
 
 const text = (text: string): TextBlock => ({ type: 'text', text });
@@ -28,6 +25,15 @@ const withoutPictures = (block: ContentBlock): ContentBlock[] => {
   return [{ ...block, content: textsOf(block.content).join('\n') }];
 };
 
+/** Unpacks the results of tools: without their calls, they are invalid. */
+const withoutCalls = (blocks: ContentBlock[]): ContentBlock[] =>
+  blocks.flatMap((block) => {
+    if (block.type !== 'tool_result') return [block];
+    const { content = '' } = block;
+    if (typeof content === 'string') return [text(`(${content})`)];
+    return content.filter(({ type }) => type === 'text' || type === 'image') as ContentBlock[];
+  });
+
 /**
  * The messages that the model gets again. It only grows at its end, so that a provider can cache
  * the rest.
@@ -36,31 +42,24 @@ export class History {
   private turns: Turn[] = [];
   private gist: string[] = [];
 
+  get isEmpty(): boolean {
+    return this.turns.length === 0;
+  }
+
   /** Adds a message and the reply to it. */
-  add({ answered, gist, isDeclined, ...turn }: Omit<Turn, 'tokens'>): void {
-    const asked = turn.asked.flatMap(withoutPictures);
+  add({ answered, gist, ...turn }: Omit<Turn, 'tokens'>): void {
+    const seen = turn.asked.flatMap(withoutPictures);
+    const asked = this.isEmpty ? withoutCalls(seen) : seen;
     const tokens = estimateMessageTokens({ role: 'user', content: [...asked, ...answered] });
-    this.turns.push({ asked, answered, gist, tokens, isDeclined });
+    this.turns.push({ asked, answered, gist, tokens });
     if (this.turns.reduce((sum, turn) => sum + turn.tokens, 0) > MAX_TOKENS) this.summarise();
   }
 
-  /** Adds a note in place of a message that the AI service has declined. `said` is her answer. */
-  addDeclined(results: ContentBlock[], said: readonly string[]): void {
-    // After two in a row, the service objects to something older.
-    const isRepeated = this.turns.at(-1)?.isDeclined;
-    if (isRepeated) Object.assign(this, { turns: [], gist: [] });
-    this.add({
-      asked: [...(isRepeated ? [] : results), text(DECLINED_NOTE)],
-      answered: [text(said.join('\n') || '(silence)')],
-      gist: [DECLINED_NOTE],
-      isDeclined: true,
-    });
-  }
-
   /**
-   * Returns all messages, ending in `asked`. The scene and the picture are for this request only.
+   * Returns all messages, ending in `news`. The scene and the picture are for this request only.
    */
-  with(asked: ContentBlock[], scene: string, picture?: Sight['picture']): ModelMessage[] {
+  with(news: ContentBlock[], scene: string, picture?: Sight['picture']): ModelMessage[] {
+    const asked = this.isEmpty ? withoutCalls(news) : news;
     const messages = this.turns.flatMap(({ asked, answered }): ModelMessage[] => [
       { role: 'user', content: asked },
       { role: 'assistant', content: answered },
@@ -80,10 +79,7 @@ export class History {
     this.gist = this.gist.slice(-GIST_LINES);
     const [first] = this.turns;
     if (!first) return;
-    // A tool's result is invalid without its call.
-    const results = first.asked.map((block) =>
-      block.type === 'tool_result' ? text(`(${block.content})`) : block,
-    );
-    first.asked = [text(['[Before this, in short:]', ...this.gist].join('\n')), ...results];
+    const before = text(['[Before this, in short:]', ...this.gist].join('\n'));
+    first.asked = [before, ...withoutCalls(first.asked)];
   }
 }

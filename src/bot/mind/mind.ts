@@ -1,9 +1,11 @@
+import { DECLINED_NOTE } from '#shared/declined';
 import { calls } from '#shared/namesInText';
 import { oneLine } from '#shared/oneLine';
 import { isDeclined } from '../../main/models/refusal';
 import { toolResults } from '../../main/models/toolResults';
 import type { ContentBlock, ModelResult, TextBlock, ToolUse } from '../../main/models/types';
 import { loggerFor } from '../../main/service/log';
+import { afterStockRefusal } from '../../main/talk/refusesInWords';
 import { formatNow } from '../../main/talk/stamps';
 import type { Body, Speaker, Tool } from '../body';
 import { guestName } from '../guests';
@@ -23,6 +25,7 @@ import {
 } from './cues';
 import type { Goals } from './goals';
 import { Hands, isNote } from './hands';
+import { History } from './history';
 import { Permissions } from './permissions';
 import { PlayersWord } from './playersWord';
 import type { Herself, SystemPrompts } from './prompt';
@@ -46,6 +49,8 @@ const LONG_DEED_MS = 45_000;
 const PROMISE_MS = 3000;
 /** The waits before a failed request to the model is repeated. */
 const RETRY_MS = [3, 10, 30, 60, 300].map((seconds) => seconds * 1000);
+/** After this many failures in a row, she tells those who wait. */
+const FAILURES_TO_TELL = 2;
 /** How long her last words are shown before she leaves. */
 const GOODBYE_MS = 1500;
 
@@ -105,6 +110,8 @@ interface Thought {
   signal: AbortSignal;
   /** If `false`, she only acts. */
   isHeard: boolean;
+  /** Somebody waits for an answer in words. */
+  isAwaited?: boolean;
   answersTyped?: boolean;
   /** The talk for the results, if `talk` has only the player's word to decide on. */
   reportTo?: Talk;
@@ -122,6 +129,8 @@ interface Deps {
   say: (line: string, written: string, audience: Audience) => void;
   /** What she says if the AI service doesn't let her answer. */
   declinedLine: string;
+  /** What she says if the AI service fails. */
+  failureLine: string;
   /** Reports her current activity, or `null` when she is idle. */
   doing: (what: string | null, input?: object) => void;
 }
@@ -156,6 +165,8 @@ export class Mind {
   private isThinking = false;
   private restarts = 0;
   private failures = 0;
+  /** Whether she has said that she can't answer now. */
+  private hasToldFailure = false;
   /** Whether the player wrote in the app and can't see what she does. */
   private owesReply = false;
   private afterGoodbye: (() => void)[] = [];
@@ -415,11 +426,14 @@ export class Mind {
     const { signal } = this.turn;
     const { asker } = talk;
     const answersTyped = this.owesReply && talk === this.confidential;
+    const isCalled = asker === 'player' || talk.callers.length > 0 || this.isWhisperedToGuest(talk);
     let cue = CUES[reason];
     let isHeard = reason !== 'promise';
     let hasSpoken = false;
     for (let hop = 0; hop < MAX_HOPS; hop++) {
-      const answer = await this.answer({ talk, asker, cue, signal, isHeard, answersTyped });
+      const isAwaited = isCalled && isHeard && !hasSpoken;
+      const thought = { talk, asker, cue, signal, isHeard, isAwaited, answersTyped };
+      const answer = await this.answer(thought);
       if (!answer || signal.aborted) break;
       if (answer.held.length > 0) {
         const decided = this.decide(answer.held, { talk, asker, signal });
@@ -463,7 +477,7 @@ export class Mind {
    * failed.
    */
   private async answer(thought: Thought) {
-    const { talk, asker, cue, signal, isHeard, reportTo } = thought;
+    const { talk, asker, cue, signal, isHeard, isAwaited = false, reportTo } = thought;
     const { herself, reports, model } = this.deps;
     const { news, results, callers } = talk;
     const isAsked = talk.asker === 'player';
@@ -484,12 +498,15 @@ export class Mind {
         this.say(line, written, thought);
       },
     );
-    const reply = await this.ask(talk, asked, signal, isHeard ? speech : undefined);
+    const reply = await this.ask(thought, asked, isHeard ? speech : undefined);
     if (reply === 'declined') {
-      const isAwaited = isAsked || callers.length > 0 || this.isWhisperedToGuest(talk);
-      if (isHeard && isAwaited) await speech.replaceRest(this.deps.declinedLine);
+      if (isAwaited) await speech.replaceRest(this.deps.declinedLine);
       this.forgetDeclined(news);
-      talk.history.addDeclined(results, speech.said);
+      talk.history.add({
+        asked: [...results, text(DECLINED_NOTE)],
+        answered: [text(speech.said.join('\n') || '(silence)')],
+        gist: [DECLINED_NOTE],
+      });
       return { hasSpoken: speech.said.length > 0, isAsking: false, held: [], found: [] };
     }
     const isCut = !reply || reply.stopReason === 'max_tokens';
@@ -512,6 +529,7 @@ export class Mind {
       talk.callers.unshift(...callers);
       talk.asker = isAsked ? 'player' : (talk.asker ?? asker);
       talk.isWaiting = true;
+      if (isAwaited && !signal.aborted) this.tellFailure(thought);
       return undefined;
     }
     for (const use of held) {
@@ -565,6 +583,15 @@ export class Mind {
     this.deps.say(line, written, audience);
   }
 
+  /** Says once that she can't answer, if the AI service has failed repeatedly. */
+  private tellFailure(thought: Thought): void {
+    if (this.hasToldFailure || this.failures < FAILURES_TO_TELL) return;
+    this.hasToldFailure = true;
+    const { failureLine } = this.deps;
+    // This isn't her answer, which still follows.
+    this.deps.say(failureLine, failureLine, this.audienceOf(thought));
+  }
+
   /** Forgets news that the AI service has declined, or it would decline all later requests. */
   private forgetDeclined(news: readonly string[]): void {
     this.deps.reports.noteDeclined(news);
@@ -610,35 +637,53 @@ export class Mind {
 
   /** Returns "declined" if the AI service doesn't let her answer, or `undefined` for other errors. */
   private async ask(
-    talk: Talk,
+    { talk, signal, isAwaited }: Thought,
     asked: ContentBlock[],
-    signal: AbortSignal,
     speech: Speech | undefined,
   ): Promise<ModelResult | 'declined' | undefined> {
     const { model, herself, body } = this.deps;
     const startedAt = performance.now();
+    const { history } = talk;
     try {
       const { vision } = await model.about();
       const sight = vision === 'no' ? undefined : await body.glance?.();
       requests.info('asked');
-      const reply = await model.call({
-        system: talk.system,
-        tools: this.hands.definitions,
-        messages: talk.history.with(asked, this.scene(talk), sight?.picture),
-        // Stop before she writes the lines of others.
-        stopSequences: ['\nHuman:', '\nPlayer:', `\n${herself.player}:`, '\n* '],
-        maxTokens: REPLY_TOKENS,
-        timeoutMs: ANSWER_MS,
-        signal,
-        onTextDelta: speech && ((text) => speech.hear(text)),
+      let hasBegun = false;
+      const request = () =>
+        model.call({
+          system: talk.system,
+          tools: this.hands.definitions,
+          messages: talk.history.with(asked, this.scene(talk), sight?.picture),
+          // Stop before she writes the lines of others.
+          stopSequences: ['\nHuman:', '\nPlayer:', `\n${herself.player}:`, '\n* '],
+          maxTokens: REPLY_TOKENS,
+          timeoutMs: ANSWER_MS,
+          signal,
+          onTextDelta:
+            speech &&
+            ((text) => {
+              hasBegun ||= text !== '';
+              speech.hear(text);
+            }),
+        });
+      const reply = await request().catch((error) => {
+        if (!isDeclined(error) || hasBegun || history.isEmpty || signal.aborted) throw error;
+        // The service may object to something older.
+        talk.history = new History();
+        return request();
       });
+      const isTalk = isAwaited && reply.toolUses.length === 0;
+      if (isTalk && !reply.text.trim()) throw new Error('the model answered nothing');
       this.failures = 0;
+      this.hasToldFailure = false;
+      if (isTalk && afterStockRefusal(reply.text) === '') return 'declined';
       const { input_tokens: read, output_tokens: written, cache_read_input_tokens } = reply.usage;
       answers.info(
         `answered after ${Math.round(performance.now() - startedAt)} ms, tokens: ${cache_read_input_tokens ?? 0} kept, ${read} read, ${written} written`,
       );
       return reply;
     } catch (error) {
+      talk.history = history;
       if (signal.aborted) return undefined;
       log.warn(`no answer: ${(error as Error).message}`);
       if (isDeclined(error)) {

@@ -7,7 +7,7 @@ const MAX_NEWS = 60;
 
 /** A conversation with its history and the news since her last answer. */
 export class Talk {
-  readonly history = new History();
+  history = new History();
   news: string[] = [];
   /** The results of tool calls since then. */
   results: ContentBlock[] = [];

@@ -201,6 +201,8 @@ export interface BotInit {
   keptOfWorld?: Record<string, unknown>;
   /** `DECLINED_LINE` in the user's language. */
   declinedLine: string;
+  /** What the companion says if the AI service fails. */
+  failureLine: string;
   voiceCallActive: boolean;
   faces?: true;
   facePalette?: readonly string[];

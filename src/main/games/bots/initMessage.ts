@@ -1,4 +1,5 @@
 import { DECLINED_LINE } from '#shared/declined';
+import { FAILURE_LINE } from '#shared/failureLine';
 import type { BotInit } from '#shared/games/botMessages';
 import type { GameId } from '#shared/games/names';
 import { facesEnabled } from '../../avatars/faces/developerPacks';
@@ -58,6 +59,7 @@ export async function aboutCompanion(id: string, game: GameId) {
     memory: [memory.notes, memory.ofToday].join('\n').trim(),
     goals,
     declinedLine: await translate(DECLINED_LINE, config.ui_language),
+    failureLine: await translate(FAILURE_LINE, config.ui_language),
     ...(facesEnabled() && { faces: true as const }),
     ...(palette && { facePalette: palette.expressions }),
     ...(plan !== undefined && { nextStepPlan: plan?.step ?? null }),

@@ -1,5 +1,6 @@
 import { codeOf } from '#shared/codedError';
 import { DECLINED_LINE } from '#shared/declined';
+import { FAILURE_LINE } from '#shared/failureLine';
 import { type Message, msg } from '#shared/i18n/message';
 import { errorMessageOf } from '#shared/ipc/rejection';
 import { PROVIDER_REGION_COPY, providerFromRegionMessage } from '#shared/providerRegion';
@@ -17,7 +18,6 @@ const DISK_CLOSED = msg(
 
 const OUT_OF_REACH = msg("i can't reach the AI service. check your connection, then try again.");
 const BUSY = msg('the AI service is busy right now. try again in a minute.');
-const NOT_NOW = msg("sorry, i couldn't reply just now. try again in a moment?");
 
 const CERTIFICATE_DATE = msg(
   "i can't reach the AI service. check your connection and this computer's date, then try again.",
@@ -94,14 +94,14 @@ const LINES: Readonly<Record<string, Message>> = {
 const refusingProvider = (error: unknown) => providerFromRegionMessage(errorMessageOf(error));
 
 const lineFor = (error: unknown): Message =>
-  refusingProvider(error) ? PROVIDER_REGION_COPY : (LINES[codeOf(error) ?? ''] ?? NOT_NOW);
+  refusingProvider(error) ? PROVIDER_REGION_COPY : (LINES[codeOf(error) ?? ''] ?? FAILURE_LINE);
 
 export const chatFailureLine = (error: unknown): string =>
   t(lineFor(error), { provider: t((refusingProvider(error) ?? '') as Message) });
 
 /** Tells whether the same line may be answered a moment later without any action by the user. */
 export const mayPass = (error: unknown): boolean =>
-  [OUT_OF_REACH, BUSY, NOT_NOW].includes(lineFor(error));
+  [OUT_OF_REACH, BUSY, FAILURE_LINE].includes(lineFor(error));
 
 /** Tells whether the connection has failed. */
 export const isOutOfReach = (error: unknown): boolean =>
