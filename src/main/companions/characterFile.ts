@@ -1,3 +1,4 @@
+import { existsSync } from 'node:fs';
 import { copyFile, readdir } from 'node:fs/promises';
 import { basename, dirname, join } from 'node:path';
 import { type Character, CharacterSchema } from '#shared/character';
@@ -12,27 +13,41 @@ import { hasLegacyShape, LegacyShapeError } from './legacyShape';
 const copyOf = (path: string) => `${path}.bak`;
 
 /**
- * Reads a companion, or returns `null` if there is no file. Restores a damaged file from its copy.
- * Throws if neither can be read as a companion.
+ * Reads a companion, or returns `null` if there is none. Restores a damaged or missing file from its
+ * copy. Throws if the file is damaged and the copy can't be read either.
  */
-export const readCharacter = (path: string): Promise<Character | null> =>
-  parseFile(path).catch((error) => {
+export async function readCharacter(path: string): Promise<Character | null> {
+  try {
+    const character = await parseFile(path);
+    if (character || !existsSync(copyOf(path))) return character;
+  } catch (error) {
     if (!isDamage(error)) throw error;
-    return withFileLock(path, () => readWhileLocked(path));
-  });
+  }
+  return withFileLock(path, () => readWhileLocked(path));
+}
 
 /** Like `readCharacter`, for callers that hold the file's lock. */
 export async function readWhileLocked(path: string): Promise<Character | null> {
+  let damage: unknown;
   try {
-    return await parseFile(path);
+    const character = await parseFile(path);
+    if (character) return character;
   } catch (error) {
-    const copy = isDamage(error) && (await parseFile(copyOf(path)).catch(() => null));
-    if (!copy) throw error;
-    await keepDamaged(path);
-    await writeJson(path, copy);
-    logger.warn(`characters/${basename(path)} was damaged; its copy is back`);
-    return copy;
+    if (!isDamage(error)) throw error;
+    damage = error;
   }
+  // A deletion removes the copy first, so a copy without its file belongs to a lost companion.
+  const copy = await parseFile(copyOf(path)).catch(() => null);
+  if (!copy) {
+    if (damage) throw damage;
+    return null;
+  }
+  if (damage) await keepDamaged(path);
+  await writeJson(path, copy);
+  logger.warn(
+    `characters/${basename(path)} was ${damage ? 'damaged' : 'missing'}; its copy is back`,
+  );
+  return copy;
 }
 
 /** Whether a file could be read, but doesn't contain a valid companion. */

@@ -8,6 +8,7 @@ import {
   listCharacters,
   onCharacterSaved,
   patchCharacter,
+  removeCharacter,
   saveCharacter,
 } from './characters';
 import { deleteCharacter } from './removal';
@@ -78,6 +79,17 @@ test('a damaged companion is restored from her last save', async () => {
     expect(await readFile(`${path}.damaged`, 'utf8')).toBe(damage);
   }
   expect(await getCharacter(idOf(1))).toMatchObject({ playtime_ms: 8 });
+});
+
+test('a companion whose file is missing is restored, but not a deleted one', async () => {
+  for (const n of [1, 2]) await saveCharacter(companion(n));
+  for (const file of [paths.characterPath(idOf(1)), paths.indexPath()]) await rm(file);
+  expect((await names()).sort()).toEqual(['Companion 1', 'Companion 2']);
+  await writeFile(`${paths.characterPath(idOf(1))}.bak`, '{"name": ');
+  await rm(paths.characterPath(idOf(1)));
+  expect(await getCharacter(idOf(1))).toBeNull();
+  await removeCharacter(paths.characterPath(idOf(2)), paths.indexPath());
+  expect(await names()).toEqual([]);
 });
 
 test('simultaneous changes all apply, and none after a deletion', async () => {

@@ -54,10 +54,9 @@ export const storedIds = (scope = getActiveScope()) => idsIn(pathsOf(scope).char
 
 async function idsIn(folder: string): Promise<string[]> {
   const files = await readdir(folder).catch(emptyIfMissing);
-  return files
-    .filter((file) => file.endsWith('.json'))
-    .map((file) => basename(file, '.json'))
-    .filter((id) => SCOPE_UUID_RE.test(id));
+  // If a companion's file is lost, its copy still counts.
+  const ids = files.map((file) => file.replace(/\.json(\.bak)?$/, ''));
+  return [...new Set(ids)].filter((id) => SCOPE_UUID_RE.test(id));
 }
 
 export function emptyIfMissing(error: Error): string[] {
