@@ -66,13 +66,17 @@ test('a companion can have twenty texts, and a prompt contains 48 KB of them', a
   expect(prompt).toMatch(/size limit\]$/);
 });
 
-test('a damaged list is kept under another name, not overwritten', async () => {
-  await add('Tea');
+test('a damaged or missing list loses no text', async () => {
+  const { id } = await add('Drinks', '# Tea\nNo sugar');
   const folder = paths.knowledgeDir(her);
   await writeFile(join(folder, 'index.json'), '{"version":1,"entr');
-  await add('Coffee');
-  expect(await titles()).toEqual(['Coffee']);
+  expect(await titles()).toEqual(['Tea']);
   expect(await readdir(folder)).toContainEqual(expect.stringMatching(/^index\.json\.unreadable-/));
+  await add('Coffee');
+  expect(await titles()).toEqual(['Tea', 'Coffee']);
+  await rm(join(folder, 'index.json'));
+  await deleteKnowledgeEntry(her, id);
+  expect(await titles()).toEqual(['Coffee']);
 });
 
 test('compacting keeps texts that were changed or added while it ran', async () => {

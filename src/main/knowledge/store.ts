@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
-import { mkdir, rm } from 'node:fs/promises';
-import { join } from 'node:path';
+import { mkdir, readdir, rm, stat } from 'node:fs/promises';
+import { basename, join } from 'node:path';
 import { z } from 'zod';
 import { msg } from '#shared/i18n/message';
 import type { KnowledgeEntry, KnowledgeEntryMeta, KnowledgePatch } from '#shared/knowledge';
@@ -9,6 +9,7 @@ import {
   KNOWLEDGE_PROMPT_BUDGET_BYTES,
   KNOWLEDGE_TITLE_MAX,
 } from '#shared/limits';
+import { emptyIfMissing } from '../companions/characters';
 import { assertCompanionExists } from '../companions/liveWork';
 import { paths } from '../profile/paths';
 import { writeFileDurable } from '../storage/durable';
@@ -27,27 +28,64 @@ const KnowledgeEntryMetaSchema = z.object({
 
 const ManifestSchema = z.object({
   version: z.literal(1).default(1),
-  entries: z.array(KnowledgeEntryMetaSchema).default([]),
+  /** Missing if the file was damaged or lost. */
+  entries: z.array(KnowledgeEntryMetaSchema).optional(),
 });
+
+const manifestIn = (folder: string) =>
+  record(() => join(folder, 'index.json'), ManifestSchema, { precious: true });
+
+/** Lists the texts in a folder whose index is lost. Their titles are lost too. */
+async function findTexts(folder: string): Promise<KnowledgeEntryMeta[]> {
+  const files = await readdir(folder).catch(emptyIfMissing);
+  const ids = files
+    .filter((file) => file.endsWith('.md'))
+    .map((file) => basename(file, '.md'))
+    .filter((id) => z.guid().safeParse(id).success);
+  const found = ids.map(async (id) => {
+    const path = join(folder, `${id}.md`);
+    const text = (await readIfThere(path).catch(() => undefined)) ?? '';
+    const [firstLine = ''] = text.split('\n');
+    const { mtime } = await stat(path);
+    return {
+      id,
+      title: toKnowledgeTitle(firstLine.replace(/^[#*\s-]+/, '')),
+      bytes: Buffer.byteLength(text),
+      added: mtime.toISOString(),
+      source: 'text' as const,
+    };
+  });
+  return (await Promise.all(found)).sort((a, b) => a.added.localeCompare(b.added));
+}
+
+/** Writes the index of a folder again if it is damaged or missing. */
+export async function restoreIndex(folder: string): Promise<void> {
+  await manifestIn(folder).change(async ({ entries, ...rest }) => ({
+    ...rest,
+    entries: entries ?? (await findTexts(folder)),
+  }));
+}
 
 /** The knowledge of one companion in the open profile. */
 export function knowledgeOf(characterId: string) {
   const folder = paths.knowledgeDir(characterId);
   const memoryDir = paths.memoryDir(characterId);
-  const manifest = record(() => join(folder, 'index.json'), ManifestSchema, { precious: true });
+  const manifest = manifestIn(folder);
   const textPath = (id: string) => join(folder, `${id}.md`);
   return {
-    list: async () => (await manifest.read()).entries,
+    list: async () => (await manifest.read()).entries ?? findTexts(folder),
     readText: (id: string) => readIfThere(textPath(id)),
     writeText: (id: string, text: string) => writeFileDurable(textPath(id), text),
     removeText: (id: string) => rm(textPath(id), { force: true }),
     /** Runs one change after another. Rejects if the companion was deleted. */
-    change: (change: (entries: KnowledgeEntryMeta[]) => Promise<KnowledgeEntryMeta[]>) =>
-      manifest.change(async ({ entries, ...rest }) => {
+    async change(change: (entries: KnowledgeEntryMeta[]) => Promise<KnowledgeEntryMeta[]>) {
+      const { entries = [] } = await manifest.change(async ({ entries, ...rest }) => {
         assertCompanionExists(memoryDir);
         await mkdir(folder, { recursive: true });
-        return { ...rest, entries: await change(entries) };
-      }),
+        return { ...rest, entries: await change(entries ?? (await findTexts(folder))) };
+      });
+      return entries;
+    },
   };
 }
 
@@ -94,7 +132,7 @@ export async function updateKnowledgeEntry(
     ...(title !== undefined && { title: toKnowledgeTitle(title) }),
     ...(text !== undefined && { bytes: Buffer.byteLength(text) }),
   };
-  const { entries } = await knowledge.change(async (entries) => {
+  const entries = await knowledge.change(async (entries) => {
     if (!entries.some(({ id }) => id === entryId)) throw notFound();
     if (text !== undefined) await knowledge.writeText(entryId, text);
     return entries.map((entry) => (entry.id === entryId ? { ...entry, ...change } : entry));

@@ -1,5 +1,6 @@
+import { randomUUID } from 'node:crypto';
 import { existsSync } from 'node:fs';
-import { mkdir, readdir, readFile, writeFile } from 'node:fs/promises';
+import { mkdir, readdir, readFile, rm, writeFile } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
 import { beforeEach, expect, test } from 'vitest';
 import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
@@ -14,6 +15,7 @@ import { ensureJuk } from '../../companions/juk';
 import { testCompanion } from '../../companions/testCompanion';
 import { loadConfig, updateConfig } from '../../config/store';
 import { setAuthState } from '../../hosted/authState';
+import { listKnowledge } from '../../knowledge/store';
 import { migrateGlobalToProfile } from '../../migration/partition';
 import { runUuidRenameMigration } from '../../migration/uuidRename';
 import { freshUserData } from '../../profile/freshUserData';
@@ -24,7 +26,6 @@ import { leaveAccount, moveCompanionsOfDeleted, noteDeleted } from './deletedAcc
 import { giveOwnIds } from './giveOwnIds';
 import { importLocalProfileInto } from './importLocalProfile';
 import { localImportPartyFit, peekProfile } from './localProfile';
-import { mergeKnowledgeDir } from './mergeKnowledge';
 import { markLocalImportOffered, wasLocalImportOffered } from './offers';
 
 freshUserData();
@@ -136,16 +137,17 @@ test('a companion that the account already has keeps her data, and gets more mem
   expect(existsSync(local().characterPath(id))).toBe(false);
 });
 
-test('a damaged list of documents loses no document', async () => {
+test('damaged and missing lists of documents lose no document', async () => {
   const { id } = testCompanion();
   await befriend(SCOPE_LOCAL, id, 'Nova', 1);
+  await rm(join(local().knowledgeDir(id), 'index.json'));
   await put(join(theirs().knowledgeDir(id), 'index.json'), '{"version": 1, "entr');
+  await put(join(theirs().knowledgeDir(id), `${randomUUID()}.md`), 'Tea');
   setActiveScope(account);
   const imported = await importLocalProfileInto(account, { characterIds: [id] });
-  expect(imported).toMatchObject({ imported: [], failed: [id] });
-  expect(await readFile(join(local().knowledgeDir(id), `${documentId}.md`), 'utf8')).toBe('Nova');
-  await put(join(theirs().knowledgeDir(id), 'index.json'), '{"version":1,"entries":[]}');
-  await mergeKnowledgeDir(local().knowledgeDir(id), theirs().knowledgeDir(id));
+  expect(imported).toMatchObject({ imported: [id] });
+  const known = (await listKnowledge(id)).map(({ title }) => title);
+  expect(known.sort()).toEqual(['Nova', 'Tea']);
   expect(await readFile(join(theirs().knowledgeDir(id), `${documentId}.md`), 'utf8')).toBe('Nova');
 });
 

@@ -3,6 +3,7 @@ import { rm } from 'node:fs/promises';
 import { join } from 'node:path';
 import { z } from 'zod';
 import { parseObjectText } from '#shared/json';
+import { restoreIndex } from '../../knowledge/store';
 import { SCOPE_UUID_RE } from '../../profile/scope';
 import { readIfThere } from '../../storage/files';
 import { mergeInto, moveIfFree, moveIntoPlace } from './moving';
@@ -28,6 +29,7 @@ export function parseManifest(raw: string | undefined): Entry[] {
 /** Moves a companion's documents to the destination, and merges the lists. */
 export async function mergeKnowledgeDir(srcDir: string, destDir: string): Promise<void> {
   if (!existsSync(srcDir) || (await moveIfFree(srcDir, destDir))) return;
+  await Promise.all([srcDir, destDir].map(restoreIndex));
   const sourceEntries = parseManifest(await readIfThere(join(srcDir, MANIFEST)));
   const destEntries = parseManifest(await readIfThere(join(destDir, MANIFEST)));
   const known = new Set(destEntries.map(({ id }) => id));
