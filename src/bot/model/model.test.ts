@@ -76,8 +76,8 @@ test('with the user’s own key, the usage is reported, and a repeated error onl
     'vision-capability',
     'RATE_LIMITED',
     'INVALID_API_KEY',
-    'model-answers',
     'llm-usage',
+    'model-answers',
   ]);
 });
 

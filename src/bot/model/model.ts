@@ -6,7 +6,7 @@ import { ChatgptError } from '../../main/models/chatgpt/errors';
 import { createOwnProvider, createPlanProvider } from '../../main/models/ownProvider';
 import { isDeclined, ProviderRefusal } from '../../main/models/refusal';
 import type { ModelProvider, ModelRequest, ModelResult } from '../../main/models/types';
-import { usageOf } from '../../main/models/usage';
+import { callMetered } from '../../main/models/usage';
 import type { Program } from '../link/program';
 import { Token } from './token';
 import { type Trouble, troubleOf } from './trouble';
@@ -43,7 +43,10 @@ export class Model {
   async call(request: ModelRequest): Promise<ModelResult> {
     const asked = this.provider;
     const provider = await asked;
-    const result = await provider.call(request).catch((error) => {
+    const result = await callMetered(provider, request, (use) => {
+      // Report no usage for the hosted service: it costs the user nothing.
+      if (provider.backend === 'local') this.program.send({ type: 'llm-usage', ...use });
+    }).catch((error) => {
       // Ignore the error if the user has chosen another model.
       const isLatest = asked === this.provider;
       if (isLatest && !request.signal?.aborted && !isDeclined(error))
@@ -52,10 +55,6 @@ export class Model {
     });
     if (this.trouble) this.program.send({ type: 'model-answers' });
     this.trouble = undefined;
-    // Report no usage for the hosted service: it costs the user nothing.
-    if (provider.backend === 'local') {
-      this.program.send({ type: 'llm-usage', ...usageOf(provider, request, result) });
-    }
     return result;
   }
 

@@ -1,22 +1,69 @@
 import type { ProviderKind } from '#shared/models';
+import { isLate } from '../service/reach';
+import { isDeclined, ProviderRefusal } from './refusal';
+import { estimateRequestTokens, estimateTextTokens } from './tokenEstimates';
 import type { ModelProvider, ModelRequest, ModelResult } from './types';
 
 /** These services also count input from their cache as input. */
 const countsCachedAsInput = (kind: ProviderKind) => kind !== 'anthropic' && kind !== 'chatgpt';
 
-/** Returns the usage of an answer for the user's ledger. */
-export function usageOf(
+/** The usage of a call for the user's ledger. */
+interface Use {
+  provider: ProviderKind;
+  model: string;
+  usage: ModelResult['usage'];
+}
+
+/**
+ * Calls a model and records what the service charges for. If it doesn't report the usage of a reply
+ * that was cut, blocked, interrupted or broken off, that is estimated.
+ */
+export async function callMetered(
+  provider: ModelProvider,
+  request: ModelRequest,
+  record: (use: Use) => void,
+): Promise<ModelResult> {
+  const { onTextDelta, signal } = request;
+  signal?.throwIfAborted();
+  let received = '';
+  const hear = (text: string) => {
+    received += text;
+    return onTextDelta?.(text);
+  };
+  const estimate = (words: string): ModelResult['usage'] => ({
+    input_tokens: estimateRequestTokens({ ...request, model: provider.model }),
+    output_tokens: estimateTextTokens(words),
+  });
+  try {
+    const result = await provider.call({ ...request, onTextDelta: onTextDelta && hear });
+    const { input_tokens, output_tokens, cache_read_input_tokens } = result.usage;
+    const isReported = input_tokens || output_tokens || cache_read_input_tokens;
+    const usage = isReported ? result.usage : estimate(received || result.text);
+    record(recordOf(provider, request, usage));
+    return result;
+  } catch (error) {
+    const wasAnswering = received !== '' || signal?.aborted || isLate(error) || isBlocked(error);
+    if (wasAnswering) record(recordOf(provider, request, estimate(received)));
+    throw error;
+  }
+}
+
+/** Whether a service has read the prompt before it declined. Refusals with a status are free. */
+const isBlocked = (error: unknown) =>
+  isDeclined(error) && error instanceof ProviderRefusal && error.status === undefined;
+
+function recordOf(
   { kind, model }: ModelProvider,
   request: ModelRequest,
-  result: ModelResult,
-) {
-  const { input_tokens, cache_read_input_tokens: cached } = result.usage;
+  usage: ModelResult['usage'],
+): Use {
+  const { input_tokens, cache_read_input_tokens: cached } = usage;
   const uncached = Math.max(input_tokens - (cached ?? 0), 0);
   return {
     provider: kind,
     // Only Anthropic heeds the model that a request names.
     model: (kind === 'anthropic' && request.model) || model,
-    usage: { ...result.usage, input_tokens: countsCachedAsInput(kind) ? uncached : input_tokens },
+    usage: { ...usage, input_tokens: countsCachedAsInput(kind) ? uncached : input_tokens },
   };
 }
 
