@@ -163,6 +163,12 @@ test.each([
 
 test('a reply that breaks off or ends in an error rejects', async () => {
   await expect(hear([delta({ content: 'well, I' })])).rejects.toThrow('broke off');
+  for (const finish_reason of ['insufficient_system_resource', 'error']) {
+    const interrupted = [delta({ content: 'well, I' }, finish_reason)];
+    await expect(hear(interrupted)).rejects.toThrow('broke off');
+    const reply = new Response(JSON.stringify({ choices: [{ message: {}, finish_reason }] }));
+    await expect(hear(reply, { onTextDelta: undefined })).rejects.toThrow('broke off');
+  }
   const error = event({ error: { code: 502, message: 'upstream died' } });
   await expect(hear([delta({ content: 'well, I' }), error])).rejects.toThrow('deepseek API 502');
   const choices = [{ error: { code: 502, message: 'upstream died' }, finish_reason: 'error' }];

@@ -52,6 +52,11 @@ interface Reply {
 
 type OnText = NonNullable<ModelRequest['onTextDelta']>;
 
+/** How DeepSeek and OpenRouter end a reply that they had to interrupt. */
+const INTERRUPTED = ['insufficient_system_resource', 'error'];
+
+const brokenOff = (kind: string) => new Error(`${kind} broke off its reply before the end`);
+
 /** Reads a reply, and passes its text to `onText` as it arrives. */
 export async function readReply(
   kind: string,
@@ -66,6 +71,7 @@ export async function readReply(
   const refusal = refusalIn(kind, choices?.[0]);
   if (refusal) throw refusal;
   const { message, finish_reason } = choices?.[0] ?? {};
+  if (INTERRUPTED.includes(finish_reason ?? '')) throw brokenOff(kind);
   const text = wordsOf(message);
   if (text) await onText?.(text);
   const stopReason = message?.refusal ? 'refusal' : finish_reason;
@@ -101,7 +107,7 @@ async function readStream(
     reply.text += text;
     if (text) await onText(text);
   }
-  if (!ended) throw new Error(`${kind} broke off its reply before the end`);
+  if (!ended || INTERRUPTED.includes(reply.stopReason ?? '')) throw brokenOff(kind);
   return { ...reply, toolUses: toToolUses(calls), thoughts };
 }
 
