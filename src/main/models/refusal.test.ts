@@ -13,6 +13,8 @@ test.each([
   [529, 'Overloaded', 'overloaded'],
   [403, 'Request not allowed', 'region_unsupported'],
   [400, 'User location is not supported for the API use.', 'region_unsupported'],
+  [400, '{"code":"DataInspectionFailed","message":"Inappropriate content."}', 'flagged'],
+  [400, 'Your request was rejected as a result of our safety system.', 'flagged'],
   [401, 'invalid x-api-key', undefined],
 ])('%i %s: the message contains only a short reason', (status, said, reason) => {
   const refusal = new ProviderRefusal('openai', status, said);

@@ -14,7 +14,7 @@ const REASONS = [
   ['flagged', /^40[03]\b/, /\bflagged\b|moderation/],
   [
     'flagged',
-    /content[ _](filter|management policy|policy_violation|exists risk)|content violates|data_inspection_failed|invalid_prompt|was flagged|敏感/,
+    /content[ _](filter|management policy|policy_violation|exists risk)|content violates|data_?inspection_?failed|invalid_prompt|was flagged|rejected as a result of our safety|敏感/,
   ],
   [
     'insufficient_quota',
