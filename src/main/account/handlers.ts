@@ -8,7 +8,7 @@ import { invalidateTosCache } from '../hosted/cloudWrites';
 import { getTosAcceptance, PRIVACY_VERSION, recordAcceptance, TOS_VERSION } from '../hosted/terms';
 import { handle } from '../ipc/handle';
 import { messageFor } from '../service/reach';
-import { setAnalyticsOptOut } from '../telemetry/analytics';
+import { undoAnalyticsOptOut } from '../telemetry/analytics';
 import { resendVerification, verifyEmailCode } from './emailCodes';
 import { exportData } from './exportData';
 import { submitFeedback, submitReport } from './feedback';
@@ -75,6 +75,6 @@ async function acceptTerms(): Promise<{ ok: true } | { ok: false; message: strin
   invalidateTosCache();
   // Uploads wait for the terms.
   void resume().catch(() => {});
-  await setAnalyticsOptOut(false).catch(() => {});
+  await undoAnalyticsOptOut().catch(() => {});
   return { ok: true };
 }

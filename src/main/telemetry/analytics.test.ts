@@ -8,10 +8,12 @@ import { writeFileDurable } from '../storage/durable';
 import {
   capture,
   followAnalyticsProfile,
+  getAnalyticsOptOut,
   identifyUser,
   resetUser,
   setAnalyticsOptOut,
   startAnalytics,
+  undoAnalyticsOptOut,
 } from './analytics';
 
 const sent = vi.hoisted(() => vi.fn());
@@ -63,6 +65,37 @@ test('a user who has opted out isn’t tracked during the sign-out', async () =>
   resetUser();
   capture('alone');
   expect(events()).toEqual(['alone']);
+});
+
+test('analytics that are off stay off in the next profile, unless the user chose there', async () => {
+  const [sam, ana] = [
+    'aaaaaaaa-aaaa-4aaa-8aaa-aaaaaaaaaaaa',
+    'bbbbbbbb-bbbb-4bbb-8bbb-bbbbbbbbbbbb',
+  ];
+  const open = async (scope?: string) => {
+    setActiveScope(scope);
+    const opened = followAnalyticsProfile();
+    capture('opening');
+    await opened;
+    return getAnalyticsOptOut();
+  };
+  await open(ana);
+  // Without an opt-out, accepting the terms isn't a choice.
+  await undoAnalyticsOptOut();
+  await open();
+  await setAnalyticsOptOut(true);
+  sent.mockClear();
+  expect(await open(sam)).toBe(true);
+  await open();
+  expect(await open(ana)).toBe(true);
+  expect(events()).toEqual([]);
+
+  await open(sam);
+  await undoAnalyticsOptOut();
+  expect(await open()).toBe(true);
+  expect(await open(sam)).toBe(false);
+  await open();
+  await setAnalyticsOptOut(false);
 });
 
 test('events of a profile with an unreadable choice are never sent', async () => {

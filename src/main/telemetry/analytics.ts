@@ -61,6 +61,8 @@ let signedInUserId: string | null = null;
 const profiles = new Map<string, UserConfig>();
 /** Profiles that opted out in this run, even if the choice couldn't be stored. */
 const refused = new Set<string>();
+/** The profile that was open when settings were last read. */
+let followedScope: string | null = null;
 /** Events that wait for that choice, or `null` if no client can send them. */
 let held: HeldEvent[] | null = [];
 let quitCaptured = false;
@@ -120,12 +122,27 @@ async function createClient(): Promise<PostHog | null> {
 
 /** Reads the open profile's settings. Until then, events are held back. */
 export async function followAnalyticsProfile(): Promise<void> {
+  const isOffInLast = followedScope !== null && isOptedOut(followedScope);
+  followedScope = getActiveScope();
   try {
-    openProfile(await loadConfig());
+    openProfile(await (isOffInLast ? passOnOptOut(followedScope) : loadConfig()));
   } catch (error) {
     logger.warn(`analytics: config init failed: ${(error as Error).message}`);
     held?.splice(0);
   }
+}
+
+/** Turns analytics off in a profile, unless the user has already chosen there. */
+async function passOnOptOut(scope: string): Promise<UserConfig> {
+  const wasRefused = refused.has(scope);
+  // Send nothing while the settings are read.
+  refused.add(scope);
+  const config = await updateConfig(
+    ({ analytics_opt_out = true, ...rest }) => ({ ...rest, analytics_opt_out }),
+    { scope },
+  );
+  if (!config.analytics_opt_out && !wasRefused) refused.delete(scope);
+  return config;
 }
 
 function openProfile(config: UserConfig): void {
@@ -309,6 +326,11 @@ export async function setAnalyticsOptOut(optOut: boolean): Promise<void> {
   if (optOut) refused.add(scope);
   else refused.delete(scope);
   await updateConfig((config) => ({ ...config, analytics_opt_out: optOut }));
+}
+
+/** Turns analytics on with the terms. Without an earlier opt-out, this isn't the user's choice. */
+export async function undoAnalyticsOptOut(): Promise<void> {
+  if (await getAnalyticsOptOut()) await setAnalyticsOptOut(false);
 }
 
 function captureAppQuit(): void {

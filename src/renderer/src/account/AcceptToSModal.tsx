@@ -4,10 +4,9 @@ import { Checkbox } from '../components/Checkbox';
 import { ModalFooter, ModalShell } from '../components/ModalShell';
 import { userFacingError } from '../errors/userFacingError';
 import { useT } from '../i18n/lang';
-import { kez } from '../link/kez';
 import { refreshTosStatus } from '../stores/authStore';
-import { usePreferences } from '../stores/preferences';
 import { AnalyticsNotice } from './AnalyticsNotice';
+import { acceptTerms } from './acceptTerms';
 import styles from './SignInModal.module.css';
 import { SignOutConfirmModal } from './SignOutConfirmModal';
 import { openSite } from './site';
@@ -24,10 +23,7 @@ export default function AcceptToSModal() {
     setSubmitting(true);
     setError(null);
     try {
-      const answer = await kez.tosAccept();
-      if (!answer.ok) throw new Error(answer.message);
-      // The main process has changed the setting in the same way.
-      usePreferences.setState({ analytics_opt_out: false });
+      await acceptTerms();
       await refreshTosStatus();
     } catch (failure) {
       setError(userFacingError(failure));

@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { CompanionGender } from '#shared/creation';
 import type { UserPreferencesPatch } from '#shared/preferences';
 import type { AuthSubStep } from '../account/AuthPanel';
+import { acceptTerms } from '../account/acceptTerms';
 import { isProfileSetUp, readProfileSetUp } from '../account/profileSetUp';
 import { useHasArrived } from '../account/useHasArrived';
 import { userFacingError } from '../errors/userFacingError';
@@ -263,7 +264,7 @@ function useTerms() {
     areDue: hasArrived && tosAccepted === false && !areAgreed,
     areSettled: hasArrived && (tosAccepted === true || tosCheckFailed || areAgreed),
     async agree() {
-      await kez.tosAccept().catch(() => {});
+      await acceptTerms().catch(() => {});
       setAgreed(true);
       // If the acceptance couldn't be saved, the user is asked again at home.
       void refreshTosStatus();
