@@ -35,7 +35,9 @@ const PAGE = { query: '', limit: 10, offset: 0, sort: 'popular' } as const;
 async function anas(): Promise<string> {
   const ana = await account.signInAs('ana@example.com');
   account.cloud.accounts.state.tables.profiles = [{ user_id: ana, preferred_name: 'Ana' }];
-  const { id } = await saveCharacter(testCompanion({ owner: ana, shared: false }));
+  const { id } = await saveCharacter(
+    testCompanion({ name: '\u202eMira', owner: ana, shared: false }),
+  );
   await setShared({ id, shared: true });
   expect(await getCharacter(id)).toMatchObject({ shared: true });
   await account.signInAs('mia@example.com');
@@ -45,10 +47,18 @@ async function anas(): Promise<string> {
 test('another user’s companion can be found, added and removed, and her memory stays', async () => {
   const id = await anas();
   const [entry] = (await browse(PAGE)).entries;
-  expect(entry).toMatchObject({ id, creatorLabel: 'by Ana', inMyLibrary: false, addCount: 0 });
+  expect(entry).toMatchObject({
+    id,
+    // A name can't turn the text around it.
+    name: 'Mira',
+    creatorLabel: 'by Ana',
+    inMyLibrary: false,
+    addCount: 0,
+  });
 
   await withScopedTurn(() => addToLibrary(id));
   expect((await loadConfig()).added_world_ids).toEqual([id]);
+  expect(await getCharacter(id)).toMatchObject({ name: 'Mira' });
   expect(await characterOverviewInfo(id)).toMatchObject({ creatorName: 'Ana' });
   expect((await browse(PAGE)).entries[0]?.inMyLibrary).toBe(true);
 
