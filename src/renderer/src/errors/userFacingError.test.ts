@@ -14,6 +14,7 @@ beforeEach(() => {
 test.each([
   // Messages meant for the user
   ["Error invoking remote method 'chat:send': Error: CHAT_BUSY: Wait a moment.", 'Wait a moment.'],
+  ['IN_ANOTHER_GAME: Stardew Valley is still running.', 'Stardew Valley is still running.'],
   ['You can only have 4 companions. Remove one to make room.', undefined],
   ['Everyone: pick another name.', undefined],
   ["persona expansion failed: you can't write that.", "You can't write that."],

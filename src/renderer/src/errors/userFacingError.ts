@@ -114,7 +114,8 @@ function toReadable(message: string, depth = 0): Readable | null {
     return { text: errorCopyText(coded.code, t, message), isOriginal: false };
   }
 
-  for (const [copy, pattern] of TEMPLATES) {
+  // A placeholder would also match the code, so compare only the detail, below.
+  for (const [copy, pattern] of coded ? [] : TEMPLATES) {
     const found = pattern.exec(message);
     if (!found) continue;
     const named = Object.entries(found.groups ?? {}).map(([name, it]) => [name, t(it as Message)]);
