@@ -27,3 +27,7 @@ export async function markLocalImportOffered(account: string, now = new Date()):
     accounts: { [account.toLowerCase()]: now.toISOString(), ...accounts },
   }));
 }
+
+/** Lets every account be asked again, because the local profile has new companions. */
+export const forgetLocalImportOffers = () =>
+  offers.change((stored) => ({ ...stored, accounts: {} }));
