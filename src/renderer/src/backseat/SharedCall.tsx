@@ -56,7 +56,7 @@ export function SharedCall({ characterId, callers, children }: SharedCallProps) 
       <div className={styles.status}>
         <CallStatus characterId={characterId} />
       </div>
-      <FloatBar aria-label={t('Call')} className={styles.bar}>
+      <FloatBar aria-label={t('Voice call')} className={styles.bar}>
         <YouOnCall faceAlone />
         <hr />
         <CallControls />

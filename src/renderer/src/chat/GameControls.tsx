@@ -50,7 +50,7 @@ export function GameControls({ play, chat }: GameControlsProps) {
         />
       </FloatBar>
       {(isInCall || isFull) && (
-        <FloatBar size="md" aria-label={t('Call')}>
+        <FloatBar size="md" aria-label={t('Voice call')}>
           {isInCall ? (
             <OnCall />
           ) : (

@@ -155,7 +155,7 @@ function CallStage({ characterId, callers, hasPicture, onTogglePicture }: CallSt
         </div>
       </div>
       <FloatBar
-        aria-label={t('Call')}
+        aria-label={t('Voice call')}
         className={styles.bar}
         data-tone={hasPicture || undefined}
         data-hidden={isBarHidden || undefined}

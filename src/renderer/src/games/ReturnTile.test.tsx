@@ -19,7 +19,7 @@ test('leads back to a running game or else to a call, but not from their own scr
   const mira = { kind: 'chat', characterId: 'mira' } as const;
   useVoiceStore.setState({ participants: ['mira'], status: 'live' });
   render(<ReturnTile />);
-  expect(at({ kind: 'home' })).toBe('Call');
+  expect(at({ kind: 'home' })).toBe('Voice call');
   const share = { characterId: 'mira', sourceName: 'Screen 1' } as Share;
   act(() => useSharing.setState({ share }));
   expect(at({ kind: 'home' })).toBe('Sharing your screen');
@@ -35,8 +35,8 @@ test('leads back to a running game or else to a call, but not from their own scr
   const draw = { kind: 'draw', characterId: 'ann' } as const;
   expect(at(draw)).toBeUndefined();
   act(() => setPlay({ characterId: 'ann', game: 'draw', stage: 'open', end() {} }));
-  expect(at(draw)).toBe('Call');
-  expect(at({ ...draw, kind: 'chat' })).toBe('Call');
+  expect(at(draw)).toBe('Voice call');
+  expect(at({ ...draw, kind: 'chat' })).toBe('Voice call');
   act(() => setPlay({ characterId: 'mira', game: 'chess', stage: 'on', end() {} }));
   fireEvent.click(screen.getByRole('button'));
   expect(useUiStore.getState().view).toEqual(mira);

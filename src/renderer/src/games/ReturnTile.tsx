@@ -72,7 +72,7 @@ function CallTile() {
   const isSharing = useSharing(({ share }) => share !== null);
   const [first] = participants;
   if (!first) return null;
-  const label = isSharing ? t('Sharing {what}', { what: t('your screen') }) : t('Call');
+  const label = isSharing ? t('Sharing {what}', { what: t('your screen') }) : t('Voice call');
   return (
     <Tile label={label} {...wayTo({ kind: 'voice-call', characterId: first })}>
       {callers.map((caller) => (

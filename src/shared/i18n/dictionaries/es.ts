@@ -545,7 +545,7 @@ export default {
   burgundy: 'burdeos',
   'by {name}': 'de {name}',
   Cactus: 'Cactus',
-  Call: 'Llamada',
+  Call: 'Llamar',
   'Call {name}': 'Llamar a {name}',
   'Call captions': 'Subtítulos en llamadas',
   'Call failed': 'La llamada falló',

@@ -546,7 +546,7 @@ export default {
   burgundy: 'bordeaux',
   'by {name}': 'di {name}',
   Cactus: 'Cactus',
-  Call: 'Chiamata',
+  Call: 'Chiama',
   'Call {name}': 'Chiama {name}',
   'Call captions': 'Sottotitoli delle chiamate',
   'Call failed': 'Chiamata non riuscita',

@@ -546,7 +546,7 @@ export default {
   burgundy: 'бордовый',
   'by {name}': 'автор: {name}',
   Cactus: 'Кактус',
-  Call: 'Звонок',
+  Call: 'Позвонить',
   'Call {name}': 'Позвонить: {name}',
   'Call captions': 'Субтитры звонка',
   'Call failed': 'Звонок не удался',
