@@ -12,6 +12,10 @@ export interface LocalPeek {
   hasData: boolean;
   /** The guide, if the user has never talked to her. */
   untouchedSeedIds: string[];
+  /**
+   * Whether the user chose a model of their own for them, but the account uses the hosted service.
+   */
+  leavesOwnModel?: boolean;
   /** Whether they fit into the account's home slots. Missing if unknown. */
   party?: PartyFit;
 }

@@ -5,6 +5,7 @@ import { IpcChannel } from '#shared/ipc/contract';
 import type { LocalPeek } from '#shared/localImport';
 import { UserPreferencesPatchSchema } from '#shared/preferences';
 import { cacheMyCloudCharacters } from '../companions/cloud/localCopies';
+import { loadConfig } from '../config/store';
 import { handle } from '../ipc/handle';
 import { scopedChange } from '../profile/barrier';
 import { pathsOf } from '../profile/paths';
@@ -60,8 +61,9 @@ function applied({ apply }: typeof profilePicture) {
 
 async function peek(): Promise<LocalPeek> {
   const account = currentUserId();
-  const found = await peekProfile(SCOPE_LOCAL);
+  const found: LocalPeek = await peekProfile(SCOPE_LOCAL);
   if (!account) return found;
+  found.leavesOwnModel = await leavesOwnModel(account);
   try {
     const { migratableCharacterIds } = companionsToMove(found);
     return { ...found, party: await localImportPartyFit(account, migratableCharacterIds) };
@@ -69,6 +71,15 @@ async function peek(): Promise<LocalPeek> {
     logger.warn(`profile.peekLocal party fit failed: ${(error as Error).message}`);
     return found;
   }
+}
+
+/** Whether local companions, who use a model that the user chose, move to the hosted service. */
+async function leavesOwnModel(account: string): Promise<boolean> {
+  const [before, after] = await Promise.all(
+    [SCOPE_LOCAL, account].map((scope) => loadConfig({ scope })),
+  );
+  const isOwn = before?.ai_backend_kind === 'local' && before.ai_backend_kind_source === 'user';
+  return isOwn && after?.ai_backend_kind === 'cloud-proxy';
 }
 
 /** Imports one call at a time, since two would try to move the same companions. */

@@ -68,6 +68,13 @@ export default function ImportLocalProfileModal({
               { count },
             )}
       </p>
+      {peek.leavesOwnModel && (
+        <p className={styles.text}>
+          {t(
+            'This account uses Kez Cloud. Your chats, including earlier ones, will be sent there instead of to the model you chose. You can change this in Playtime.',
+          )}
+        </p>
+      )}
       {status === 'error' && (
         <p className={styles.error} role="alert">
           {t('Not everything came over. Try again, or later from Settings.')}

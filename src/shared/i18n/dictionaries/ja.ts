@@ -2939,6 +2939,8 @@ export default {
     'この.docxファイルを読み取れませんでした。.txtか.mdで保存して、もう一度お試しください。',
   'This account uses {provider} sign-in, so it has no password to reset. Use “Continue with {provider}” instead.':
     'このアカウントは{provider}でログインするので、再設定するパスワードがありません。「{provider}で続ける」をお使いください。',
+  'This account uses Kez Cloud. Your chats, including earlier ones, will be sent there instead of to the model you chose. You can change this in Playtime.':
+    'このアカウントはKez Cloudを使います。これまでのものも含め、チャットはあなたが選んだモデルではなくKez Cloudに送信されます。「プレイ時間」で変更できます。',
   'This also turns usage analytics on again. You can turn them off in Settings.':
     '同意すると、利用状況の分析も再びオンになります。「設定」でオフにできます。',
   'This avatar did not pass review, so it cannot be public.':
