@@ -16,11 +16,13 @@ import { useFormWording } from './wording';
 interface SignInModalProps {
   /** What needs the account, such as "share this companion". */
   framingLabel?: string;
+  /** What happens after signing in without another question. */
+  consequence?: string;
   onClose: () => void;
 }
 
 /** A dialog to sign in, for features that need an account. */
-export default function SignInModal({ framingLabel, onClose }: SignInModalProps) {
+export default function SignInModal({ framingLabel, consequence, onClose }: SignInModalProps) {
   const t = useT();
   const region = useRegion();
   const signIn = useSignIn({ onSignedIn: onClose, onRegionBlocked: region.block });
@@ -81,6 +83,7 @@ export default function SignInModal({ framingLabel, onClose }: SignInModalProps)
       <ModalShell {...frame} title={title}>
         <div className={styles.lead}>
           {framingLabel && <p>{t('Sign in to {action}', { action: framingLabel })}</p>}
+          {consequence && <p>{consequence}</p>}
           <ModeLink signIn={signIn} />
         </div>
         <SignInForm signIn={signIn} wording={wording} />

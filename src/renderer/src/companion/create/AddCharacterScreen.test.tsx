@@ -159,6 +159,7 @@ test('a new companion stays private until the last answer, and if publishing fai
   await skipPictures();
   press('Next');
   fireEvent.click(await screen.findByRole('radio', { name: 'Yes, share with other players' }));
+  screen.getByText(/^Others will see its persona/);
   expect(stored?.shared).toBe(false);
   press('Next');
   write('Public description', 'Answers every bottle.');

@@ -1,6 +1,8 @@
 import { PickTiles } from '../../components/PickTiles';
 import { useT } from '../../i18n/lang';
 import { SharedVoiceChoice } from '../voice/SharedVoiceChoice';
+import { whatOthersSee } from '../whatOthersSee';
+import styles from './AddCharacterScreen.module.css';
 import { Question } from './Question';
 import type { Creation } from './useCreation';
 
@@ -32,6 +34,11 @@ export function VisibilityStep({ creation }: { creation: Creation }) {
         ]}
         onPick={(choice) => answer({ visibility: choice })}
       />
+      {visibility === 'public' && (
+        <p role="status" className={styles.consequence}>
+          {whatOthersSee()}
+        </p>
+      )}
       {visibility === 'public' && id && voice.voiceId && voice.ownName && !voice.isLibrary && (
         <SharedVoiceChoice
           characterId={id}

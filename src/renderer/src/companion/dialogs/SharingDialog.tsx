@@ -8,12 +8,12 @@ import { ModalFooter, ModalShell } from '../../components/ModalShell';
 import { PercentBar } from '../../components/PercentBar';
 import { userFacingError } from '../../errors/userFacingError';
 import { useT } from '../../i18n/lang';
-import { sentences } from '../../i18n/sentences';
 import { kez } from '../../link/kez';
 import { refreshCharacter } from '../../stores/dataStore';
 import { refreshSync, useSyncStore } from '../../stores/syncStore';
 import { enqueueCharacterSave, updateStoredCharacter } from '../editing/saveQueue';
 import { SharedVoiceChoice } from '../voice/SharedVoiceChoice';
+import { whatOthersSee } from '../whatOthersSee';
 import styles from './dialogs.module.css';
 
 interface SharingDialogProps {
@@ -113,10 +113,7 @@ function useCopy(publish: boolean) {
   return publish
     ? {
         question: t('Allow other players to invite your companion?'),
-        text: sentences(
-          t('Others will see its persona and your name.'),
-          t('Companion memory will not be shared.'),
-        ),
+        text: whatOthersSee(),
         confirm: t('Make public'),
         working: t('Publishing…'),
         work: t('Uploading your companion and checking it against our content guidelines.'),

@@ -10,6 +10,7 @@ import { SharingDialog } from '../dialogs/SharingDialog';
 import { useGoingPublic } from '../goingPublic';
 import { ProfileRow } from '../ProfileRow';
 import { useProfile } from '../profile';
+import { whatOthersSee } from '../whatOthersSee';
 
 /** Whether other users can find the companion. */
 export function PublicRow() {
@@ -88,6 +89,7 @@ export function PublicRow() {
       {open === 'sign-in' && (
         <SignInModal
           framingLabel={t('share this companion')}
+          consequence={whatOthersSee()}
           onClose={() => {
             setOpen(null);
             // After signing in, keep the intent: it is carried out once the terms are accepted.
