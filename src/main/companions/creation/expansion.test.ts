@@ -29,6 +29,7 @@ test('reports progress while a persona is written, and stores it without its set
 
 test.each([
   ['**CORE**\nMira\n# **VOICE**\nhey\n## 3. External:\nkind\n__INTERNAL:__\ntruth', ''],
+  ['CORE\nMira\nVOICE:\nhey\nEXTERNAL\nkind\nINTERNAL:\ntruth', ''],
   ['```markdown\n# CORE\nMira\n# VOICE\nhey\n# EXTERNAL\nkind\n# INTERNAL\ntruth\n```', ''],
   [
     'She is Mira.\n\n# CORE\nMira\n# VOICE\nhey\n# EXTERNAL\nkind\n# INTERNAL\ntruth\n\nLet me know if you would like any changes!',

@@ -11,11 +11,11 @@ const SECTIONS = [
 const SECTION_CHARS = 420;
 const PREAMBLE_CHARS = 120;
 
+const NAMES = SECTIONS.map(([name]) => name).join('|');
+/** Matches a line such as "CORE" or "CORE:". Only capitals tell it from ordinary text. */
+const BARE_HEADING = new RegExp(`^[ \\t]*(${NAMES})[: \\t]*$`, 'gm');
 /** Matches a line that has only a section's name, as in "**CORE**", "# **1. Core:**" or "# CORE". */
-const HEADING = new RegExp(
-  `^[ \\t]*(?=[#*_\\d])[#*_\\d.) \\t]*(${SECTIONS.map(([name]) => name).join('|')})[*_: \\t]*$`,
-  'gim',
-);
+const HEADING = new RegExp(`^[ \\t]*(?=[#*_\\d])[#*_\\d.) \\t]*(${NAMES})[*_: \\t]*$`, 'gim');
 
 /** Matches the offer of more changes with which models end, in each language. */
 const OFFER = new RegExp(
@@ -34,9 +34,11 @@ const OFFER = new RegExp(
 export function tidyPersona(written: string): string {
   const own = written.trim().replace(OFFER, '');
   const unfenced = /^```\w*\n(.*)\n```$/s.exec(own.trim())?.[1] ?? own;
-  return unfenced.replace(HEADING, (line, name: string) =>
-    /^#+ \w+$/.test(line) ? line : `# ${name.toUpperCase()}`,
-  );
+  return unfenced
+    .replace(BARE_HEADING, '# $1')
+    .replace(HEADING, (line, name: string) =>
+      /^#+ \w+$/.test(line) ? line : `# ${name.toUpperCase()}`,
+    );
 }
 
 const headerAt = (text: string, name: string) =>
