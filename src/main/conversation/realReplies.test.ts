@@ -32,6 +32,12 @@ const CASES: Readonly<Record<string, Case>> = {
   },
   'thoughts without an end': { text: '<think>\nOkay, the user asks', isCut: true, says: [] },
   'thoughts of Magistral': { text: '[THINK]Hm.\nA greeting.[/THINK]hey', says: ['hey'] },
+  'thoughts of Seed-OSS': { text: '<seed:think>A greeting.</seed:think>hey', says: ['hey'] },
+  'thoughts as reasoning': { text: '<reasoning>\nHm.\n</reasoning>\nhey', says: ['hey'] },
+  'thoughts of OpenThinker': {
+    text: '<|begin_of_thought|>\n\nOkay.\n\n<|end_of_thought|>\n\n<|begin_of_solution|>\n\nhey\n\n<|end_of_solution|>',
+    says: ['hey'],
+  },
   'channels of gpt-oss': {
     text: '<|channel|>analysis<|message|>Greet.<|end|><|start|>assistant<|channel|>final<|message|>hey<|return|>',
     says: ['hey'],
@@ -63,6 +69,7 @@ const CASES: Readonly<Record<string, Case>> = {
   },
   'a score': { text: 'so far:\nSam: 3\nMira: 5', says: ['so far:', 'Sam: 3', 'Mira: 5'] },
   'a line of the user': { text: 'hey\nUser: hi\nAssistant: hello', says: ['hey'], isLeft: true },
+  'a line of the user in Chinese': { text: '你好\n用户：你好', says: ['你好'], isLeft: true },
   'a line that a service was to stop at': {
     text: 'hey\nHuman: hi\nhello\nHu',
     says: ['hey'],

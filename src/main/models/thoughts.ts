@@ -1,9 +1,19 @@
-/** Matches thoughts at the beginning of a reply, also those that haven't ended yet. */
-const THOUGHTS =
-  /^\s*(?:<(think(?:ing)?|thought)>.*?(?:<\/\1>|$)|\[THINK\].*?(?:\[\/THINK\]|$)|(?=<\|(?:start|channel)\|>).*?(?:<\|channel\|>final[^<]*<\|message\|>|$))\s*/is;
-const OPENING = /<(?:think(?:ing)?|thought)>|\[THINK\]/i;
+const TAG = 'think(?:ing)?|thought|reasoning|seed:think';
 
-const CLOSING_TAG = '(?<!["\'`“])(?:</(?:think(?:ing)?|thought)>|\\[/THINK\\])';
+/** Matches thoughts at the beginning of a reply, also those that haven't ended yet. */
+const THOUGHTS = new RegExp(
+  `^\\s*(?:${[
+    `<(${TAG})>.*?(?:</\\1>|$)`,
+    '\\[THINK\\].*?(?:\\[/THINK\\]|$)',
+    '<\\|begin_of_thought\\|>.*?(?:<\\|end_of_thought\\|>|$)',
+    '<\\|begin_of_solution\\|>',
+    '(?=<\\|(?:start|channel)\\|>).*?(?:<\\|channel\\|>final[^<]*<\\|message\\|>|$)',
+  ].join('|')})\\s*`,
+  'is',
+);
+const OPENING = new RegExp(`<(?:${TAG})>|\\[THINK\\]|<\\|begin_of_thought\\|>`, 'i');
+
+const CLOSING_TAG = `(?<!["'\`“])(?:</(?:${TAG})>|\\[/THINK\\]|<\\|end_of_thought\\|>)`;
 /**
  * Some models send only the closing tag. In quotes, code or the middle of a sentence, companions
  * only mention it.
@@ -15,7 +25,7 @@ const CLOSING = new RegExp(
 
 /** Matches what ends a reply. Some servers pass it on, and the model goes on as somebody else. */
 const END =
-  /(?<!["'`“])(?:<\|(?:im_end|eot_id|eom_id|end|endoftext|end_of_text|return)\|>|(?<!<s>.*)<\/s>|<end_of_turn>|<｜end▁of▁sentence｜>)/s;
+  /(?<!["'`“])(?:<\|(?:im_end|eot_id|eom_id|end|endoftext|end_of_text|end_of_solution|return)\|>|(?<!<s>.*)<\/s>|<end_of_turn>|<｜end▁of▁sentence｜>)/s;
 
 export function closingWithoutOpening(reply: string): RegExpExecArray | null {
   const closing = CLOSING.exec(reply);

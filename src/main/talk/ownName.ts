@@ -22,6 +22,19 @@ export function withoutOwnName(line: string, name: string): string {
   return afterName(line, [...names, 'Assistant'])?.trimEnd() ?? line;
 }
 
+/** What models call the person whom they talk to. */
+const PLAYER_NAMES = [
+  'User',
+  'Human',
+  'Player',
+  '用户',
+  'ユーザー',
+  'Пользователь',
+  'Usuário',
+  'Usuario',
+  'Utente',
+];
+
 /** Whether a line is the player's, which a model has written in their place. */
 export const isForPlayer = (line: string, player: string): boolean =>
-  afterName(line, [player, callName(player), 'User', 'Human', 'Player']) !== undefined;
+  afterName(line, [player, callName(player), ...PLAYER_NAMES]) !== undefined;
