@@ -13,8 +13,13 @@ const LOOK_AT_OWNER_MS = 2000;
 
 let ready: Promise<void> | undefined;
 let quitting = false;
-/** Functions that start the program again after this run has ended. */
-const successors: (() => void)[] = [];
+
+/** Starts the program in its arguments once its input ends, which is when this process does. */
+const RELAUNCHER = `process.stdin.resume().on('end', () => {
+  const [program, ...args] = process.argv.slice(1);
+  const stdio = ['ignore', 'inherit', 'inherit'];
+  require('node:child_process').spawn(program, args, { stdio }).unref();
+})`;
 
 /** Resolves when the program is ready, after everything that its entry file imports has run. */
 export function whenReady(): Promise<void> {
@@ -75,15 +80,17 @@ export async function exit(code = 0): Promise<void> {
   raise(appEvents, 'quit', {}, code);
   await endBrowser();
   releaseLock();
-  for (const start of successors) start();
   process.exit(code);
 }
 
+/** Starts the program again once this run has ended. Like Electron, also if it is killed. */
 export function relaunch(options: RelaunchOptions = {}): void {
   const { args = process.argv.slice(1), execPath = process.execPath } = options;
-  const run = [...process.execArgv, ...args];
-  const env = ownEnvironment();
-  successors.push(() => void spawn(execPath, run, { stdio: 'inherit', env }));
+  const successor = [execPath, ...process.execArgv, ...args];
+  spawn(process.execPath, ['-e', RELAUNCHER, '--', ...successor], {
+    stdio: ['pipe', 'inherit', 'inherit'],
+    env: ownEnvironment(),
+  }).unref();
 }
 
 appEvents.on('no-window-left', () => {
