@@ -40,7 +40,7 @@ test('a setting changed in the last moment outlives the quit, and a crash after 
   expect(await name()).toBe('Ada');
 });
 
-test('a disk that no longer answers cannot block a quit', async () => {
+test('a disk that no longer answers blocks neither a quit nor the next start', async () => {
   const { juk } = DEFAULT_CHARACTER_UUIDS;
   const kez = await startKez({
     prepare(userData) {
@@ -54,6 +54,10 @@ test('a disk that no longer answers cannot block a quit', async () => {
   await kez.page.evaluate((id) => {
     for (let reads = 0; reads < 8; reads++) void window.kez.chatHistory(id);
   }, juk);
-  // The program has to kill itself.
-  expect(await kez.quit()).toBeNull();
+  // The program has to kill itself. The user opens it again before that.
+  await kez.follow(async () => {
+    await kez.page.evaluate(() => window.kez.appQuit());
+    expect(await kez.startAgain()).toBe(0);
+  });
+  expect(kez.log).toContain('quit: files failed: no progress');
 });

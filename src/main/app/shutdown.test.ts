@@ -9,9 +9,10 @@ import { userDataRoot } from '../profile/scope';
 import { initBootGuard } from '../run/bootGuard';
 import { onProfileEnd } from '../service/endings';
 import { logger } from '../service/log';
+import { pause } from '../service/pause';
 import { withFileLock } from '../storage/fileLock';
 import { handleSecondLaunch } from '../windows/reveal';
-import { endWithSession, quitInOrder } from './shutdown';
+import { endAll, endWithSession, quitInOrder } from './shutdown';
 
 freshUserData();
 
@@ -31,15 +32,21 @@ test('a log-off of Windows ends running sessions, and doesn’t count as a faile
 });
 
 const exit = vi.spyOn(app, 'exit').mockReturnValue();
+const kill = vi.spyOn(process, 'kill').mockReturnValue(true);
 const relaunch = vi.spyOn(app, 'relaunch').mockReturnValue();
+const openRequests = vi.spyOn(process, 'getActiveResourcesInfo');
+const warn = vi.spyOn(logger, 'warn').mockReturnValue();
 
 test('a quit waits a while for the last records, and restarts if the user opens the program', async () => {
   vi.useFakeTimers();
-  const warn = vi.spyOn(logger, 'warn').mockReturnValue();
-  const never = () => new Promise<void>(() => {});
-  onProfileEnd('a deaf service', never);
-  void trackScopedWrite(never());
-  void withFileLock('a file', never);
+  openRequests.mockReturnValue([]);
+  let finish = () => {};
+  const late = new Promise<void>((resolve) => {
+    finish = resolve;
+  });
+  onProfileEnd('a deaf service', () => late);
+  void trackScopedWrite(late);
+  void withFileLock('a file', () => late);
   const preventDefault = vi.fn();
   const quit = () => quitInOrder({ preventDefault } as Partial<Event> as Event);
   quit();
@@ -57,8 +64,26 @@ test('a quit waits a while for the last records, and restarts if the user opens 
   expect(warn.mock.calls.flat()).toEqual([
     'app quit: a deaf service still running after 1500ms',
     'quit: records still running after 2000ms',
-    'quit: files still running after 5000ms',
+    'quit: files failed: no progress in 5000ms',
   ]);
+  finish();
   await vi.runAllTimersAsync();
   expect(exit).toHaveBeenCalledOnce();
+  expect(kill).not.toHaveBeenCalled();
+});
+
+test.each([
+  { what: 'reads that take long', requests: (s: number) => Math.max(0, 12 - s), waits: 12 },
+  { what: 'a read that hangs', requests: () => 1, waits: 5 },
+  { what: 'a slow write', writes: 8, requests: (s: number) => (s < 8 ? 1 : 0), waits: 8 },
+  { what: 'a write that hangs', writes: 99, requests: () => 1, waits: 30 },
+])('a quit waits $waits s for $what', async ({ requests, writes, waits }) => {
+  vi.useFakeTimers();
+  const start = performance.now();
+  const seconds = () => Math.floor((performance.now() - start) / 1000);
+  openRequests.mockImplementation(() => Array(requests(seconds())).fill('FSReqPromise'));
+  if (writes) void withFileLock('a file', () => pause(writes * 1000));
+  const end = endAll().then(seconds);
+  await vi.advanceTimersByTimeAsync(40_000);
+  expect(await end).toBe(waits);
 });

@@ -1,4 +1,3 @@
-import { setTimeout as sleep } from 'node:timers/promises';
 import { app, BrowserWindow, type Event } from 'electron';
 import { outlastsWindows } from '../openAtLogin/loginLaunch';
 import { drainScopedWrites } from '../profile/barrier';
@@ -6,12 +5,15 @@ import { noteNeutralExit } from '../run/bootGuard';
 import { relaunch } from '../run/relaunch';
 import { endStage, type Stage } from '../service/endings';
 import { logger } from '../service/log';
+import { pause } from '../service/pause';
 import { settlesWithin } from '../service/settlesWithin';
-import { fileJobsDone } from '../storage/fileLock';
+import { fileJobs, fileWrites } from '../storage/fileJobs';
 import { reportOnboardingAbandoned } from '../telemetry/onboardingFunnel';
 import { answerRequestsWith } from '../windows/reveal';
 
 const SESSIONS_MS = 1500;
+/** How long a quit waits for reads that make no progress. */
+const HANGING_READS_MS = 5000;
 
 interface Step {
   name: string;
@@ -36,9 +38,11 @@ const steps: Step[] = [
   end('analytics', 2500),
   end('bots', 4000),
   end('servers', 3000),
+  // Hidden pages would go on loading, and delay the last writes.
+  { name: 'windows', ms: 1000, run: closeWindows },
   { name: 'records', ms: 2000, run: () => drainScopedWrites() },
-  // Enough for a slow disk. More time wouldn't help with a dead one.
-  { name: 'files', ms: 5000, run: finishFiles },
+  // During a backup or a virus scan, a disk may need many seconds for a single file.
+  { name: 'files', ms: 30_000, run: finishFiles },
 ];
 
 let ending = false;
@@ -49,9 +53,6 @@ export const isEnding = (): boolean => ending;
 export function quitInOrder(event: Event): void {
   event.preventDefault();
   if (ending) return;
-  ending = true;
-  // If the user opens the program during the quit, start it again afterwards.
-  answerRequestsWith(relaunch);
   for (const window of BrowserWindow.getAllWindows()) {
     // On a Mac, hiding a fullscreen window leaves a black screen.
     if (process.platform !== 'darwin' || !window.isFullScreen()) window.hide();
@@ -72,21 +73,45 @@ async function finishPageCalls(): Promise<void> {
   await Promise.allSettled(windows.map((it) => it.webContents.executeJavaScript('0')));
 }
 
-const waitsForFiles = () =>
-  process.getActiveResourcesInfo().some((resource) => resource.startsWith('FSReq'));
+async function closeWindows(): Promise<void> {
+  for (const window of BrowserWindow.getAllWindows()) window.destroy();
+}
 
+const countOpenRequests = () =>
+  process.getActiveResourcesInfo().filter((resource) => resource.startsWith('FSReq')).length;
+
+let filesHang = false;
+
+/** Waits for all reads and writes. Rejects if they make no progress, but gives writes more time. */
 async function finishFiles(): Promise<void> {
-  await fileJobsDone();
-  while (waitsForFiles()) await sleep(50);
+  let requests = countOpenRequests();
+  let lastProgress = performance.now();
+  while (requests > 0 || fileWrites.isAny() || fileJobs.isAny()) {
+    filesHang = requests > 0;
+    await pause(50);
+    const left = countOpenRequests();
+    // A job without a request waits for something else, such as the network.
+    const isWriting = fileWrites.isAny() || (left > 0 && fileJobs.isAny());
+    if (left < requests || isWriting) lastProgress = performance.now();
+    requests = left;
+    if (performance.now() - lastProgress >= HANGING_READS_MS) {
+      throw new Error(`no progress in ${HANGING_READS_MS}ms`);
+    }
+  }
+  filesHang = false;
 }
 
 /** Kills the process if a file operation hangs. A normal exit would wait forever. */
 function exit(): void {
-  if (waitsForFiles()) process.kill(process.pid, 'SIGKILL');
+  if (filesHang) process.kill(process.pid, 'SIGKILL');
   else app.exit(0);
 }
 
+/** Ends everything that runs, but not yet the process. */
 export async function endAll(): Promise<void> {
+  ending = true;
+  // If the user opens the program during the quit, start it again afterwards.
+  answerRequestsWith(relaunch);
   for (const { name, ms, run } of steps) {
     const work = run(ms).catch((error: Error) =>
       logger.warn(`quit: ${name} failed: ${error.message}`),
@@ -97,6 +122,7 @@ export async function endAll(): Promise<void> {
 
 /** On a Mac, keeps the program open without windows, unless an update waits for the quit. */
 export function quitWithoutWindows(): void {
+  if (ending) return;
   if (process.platform === 'darwin') {
     reportOnboardingAbandoned('window_closed');
     void quitForUpdate();

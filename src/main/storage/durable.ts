@@ -5,15 +5,15 @@ import { basename, dirname, join } from 'node:path';
 import { setTimeout as sleep } from 'node:timers/promises';
 import { codeOf } from '#shared/codedError';
 import { sleepSync } from '../service/pause';
+import { fileWrites } from './fileJobs';
 
 type Content = string | Uint8Array;
 
 /** Replaces a file and flushes it to the disk. Readers see either the old or the new content. */
-export async function writeFileDurable(
-  target: string,
-  data: Content,
-  mode?: number,
-): Promise<void> {
+export const writeFileDurable = (target: string, data: Content, mode?: number): Promise<void> =>
+  fileWrites.track(replaceFile(target, data, mode));
+
+async function replaceFile(target: string, data: Content, mode?: number): Promise<void> {
   const tmp = tmpPathFor(target);
   try {
     await writeFile(tmp, data, { flush: true, mode });
@@ -40,7 +40,10 @@ export function writeFileDurableSync(target: string, data: Content): void {
 }
 
 /** Replaces a file without flushing it. Use it for large, frequent or recoverable writes. */
-export async function atomicWrite(path: string, contents: Content): Promise<void> {
+export const atomicWrite = (path: string, contents: Content): Promise<void> =>
+  fileWrites.track(replaceFileQuickly(path, contents));
+
+async function replaceFileQuickly(path: string, contents: Content): Promise<void> {
   const tmp = quickTmpPathFor(path);
   try {
     await writeFile(tmp, contents);

@@ -1,3 +1,5 @@
+import { fileJobs } from './fileJobs';
+
 const lastJobs = new Map<string, Promise<void>>();
 
 /**
@@ -8,12 +10,9 @@ export function withFileLock<T>(filePath: string, fn: () => Promise<T>): Promise
   const run = (lastJobs.get(filePath) ?? Promise.resolve()).then(fn);
   const settled = () => {};
   lastJobs.set(filePath, run.then(settled, settled));
-  return run;
+  return fileJobs.track(run);
 }
 
 /** Locks several files. All callers must name them in the same order, or they block each other. */
 export const withFileLocks = <T>(filePaths: readonly string[], fn: () => Promise<T>): Promise<T> =>
   filePaths.reduce((next, path) => () => withFileLock(path, next), fn)();
-
-/** Resolves once all jobs that are queued now have ended. */
-export const fileJobsDone = () => Promise.all(lastJobs.values());
