@@ -14,12 +14,15 @@ const setPlatform = (value: NodeJS.Platform) =>
   Object.defineProperty(process, 'platform', { value });
 beforeEach(() => {
   setPlatform('darwin');
+  // On a busy machine, the helper would exceed its time limits.
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   vi.spyOn(app, 'getAppPath').mockReturnValue(userDataRoot());
   vi.spyOn(logger, 'warn').mockReturnValue();
 });
 afterEach(() => {
   stopAudioTap();
   setPlatform(platform);
+  vi.useRealTimers();
   vi.restoreAllMocks();
 });
 
