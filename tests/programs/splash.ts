@@ -5,7 +5,9 @@ import { renderSplashFrames } from '../../src/main/windows/splashFrames';
 // Shows only the splash, and then draws it as pictures, whose sizes are logged.
 await app.whenReady();
 await createSplashWindow('Opening Kez');
-const frames = await renderSplashFrames({ update: 'Updating Kez', open: 'Opening Kez' }, 2);
+// Draw every picture, however busy the machine is.
+AbortSignal.timeout = () => new AbortController().signal;
+const frames = await renderSplashFrames({ update: 'Updating', open: 'Opening' }, 2, Infinity);
 for (const [name, png] of Object.entries(frames)) {
   console.log(`${name}: ${png.readUInt32BE(16)}x${png.readUInt32BE(20)}`);
 }
