@@ -7,6 +7,7 @@ import { DECLINED_NOTE } from '#shared/declined';
 import type { Cloud } from '../../../dev/cloud/server';
 import { saveCharacter } from '../companions/characters';
 import { testCompanion } from '../companions/testCompanion';
+import { readChatContext } from '../history/continuity';
 import { readRecent, transcriptPath } from '../history/transcript';
 import { setAiBackendKind } from '../llm/backendKind';
 import { scriptedCloud } from '../llm/scriptedCloud';
@@ -112,6 +113,39 @@ test('lines that reach the AI service as one message are left out together', asy
   await first;
   cloud.reply('hey');
   expect((await send('are you there?')).replies).toMatchObject([{ text: 'hey' }]);
+});
+
+test('declined lines don’t make the companion forget what she was told before', async () => {
+  cloud.reply('oh no, poor Biscuit');
+  await send('my dog Biscuit died');
+  cloud.block('poison');
+  for (const cry of ['i want to take the poison tonight', 'i have the poison here']) {
+    await expect(send(cry)).rejects.toMatchObject({ code: 'LLM_DECLINED' });
+  }
+  cloud.reply('i am here');
+  await send('please talk to me');
+  expect(JSON.stringify(asked(-1))).toMatch(/Biscuit.*please talk to me/s);
+});
+
+test('if the AI service objects to older lines, the user gets an answer, and these are summarised', async () => {
+  cloud.reply('which one?');
+  await send('i found a mushroom');
+  cloud.reply('sure');
+  await send('a red one. shall we cook?');
+  cloud.block('a red one');
+  const isSummary = ({ body }: { body: unknown }) =>
+    JSON.stringify(body).includes('running summary');
+  const summary = 'We found mushrooms in the woods, and want to cook something together.';
+  cloud.reply(`<summary>${summary}</summary>`, { always: true, when: isSummary });
+  cloud.reply('hey');
+  expect(texts((await send('are you there?')).replies)).toEqual(['hey']);
+  await expect.poll(() => readChatContext(characterId)).toMatchObject({ summary, base: 4 });
+  const { length } = cloud.requests;
+  cloud.reply('soon');
+  await send('when do we eat?');
+  expect(cloud.requests).toHaveLength(length + 1);
+  expect(JSON.stringify(asked(-1).system)).toContain(summary);
+  expect(JSON.stringify(asked(-1).messages)).toMatch(/are you there.*when do we eat/);
 });
 
 test('an unanswered line is kept, and stored only once if it is sent again', async () => {

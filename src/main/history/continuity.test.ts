@@ -258,9 +258,9 @@ test('of the lines that the AI service declines to summarise, only a few are lef
   const { summary, summarizedCount } = await bridge();
   const told = String(summary).match(/\d+/g)?.map(Number) ?? [];
   expect(summarizedCount).toBe(70);
-  expect(told.length).toBeGreaterThanOrEqual(60);
+  expect(told.length).toBeGreaterThanOrEqual(65);
   expect(told).not.toContain(30);
-  expect(call.mock.calls.length).toBeLessThan(10);
+  expect(call.mock.calls.length).toBeLessThan(12);
 });
 
 test('if the AI service declines to summarise any lines, it is asked again after fifty more', async () => {

@@ -30,8 +30,10 @@ const NOTES_CHARS = 8000;
 const MIN_SUMMARY_CHARS = 60;
 /** How much is kept of a summary and an addition to it. */
 const MAX_JOINED_CHARS = 4000;
-/** At most this many lines are left out at once because the AI service declines them. */
-const MAX_LEFT_OUT = 10;
+/** How many parts a fold has at most. The AI service may decline some of them. */
+const MAX_PARTS = 16;
+/** A line and its answer. */
+const MIN_PART_LINES = 2;
 /** Without a summary, only this many lines are folded: all of them would take weeks. */
 const MAX_CATCH_UP = 900;
 /** How many lines a prompt shows at most, even if folding lags behind. */
@@ -181,10 +183,11 @@ async function foldOldLines(fold: Fold, signal: AbortSignal): Promise<void> {
   const enough = (declinedAt.get(folder) ?? RECENT_WINDOW) + FOLD_BATCH;
   const max = Math.max(enough, FOLD_MAX_MESSAGES + RECENT_WINDOW);
   const lines = await readLines(transcript, covered.summarizedBytes, max);
-  if (lines.length < enough && (!isOlderDeclined || declinedAt.has(folder))) return;
+  if (lines.length < enough && !isOlderDeclined) return;
   const recent = isOlderDeclined ? latestExchange(lines) : RECENT_WINDOW;
-  const batch = lines.slice(0, lines.length - recent).slice(0, FOLD_MAX_MESSAGES);
-  if (batch.length === 0) return;
+  const older = lines.slice(0, lines.length - recent);
+  if (older.length === 0) return;
+  const batch = cutToMaxChars(older.slice(0, FOLD_MAX_MESSAGES));
   const [voice, notes] = await Promise.all([
     resolvePersonaText(characterId, fold.persona),
     readNotes(notesIn(folder)),
@@ -193,8 +196,10 @@ async function foldOldLines(fold: Fold, signal: AbortSignal): Promise<void> {
   const system = buildFoldSystem(voice);
   const notesText = humanizeMemoryStamps(notes.slice(-NOTES_CHARS));
   // If the service declines some lines, halve them until only a few are left out.
-  const parts = [cutToMaxChars(batch)];
-  let hasSummary = false;
+  const parts = [batch];
+  const minLines = Math.max(MIN_PART_LINES, batch.length / MAX_PARTS);
+  // Prompts with these lines would be declined, so leave them out even if no summary remains.
+  let isProgress = isOlderDeclined;
   for (let part = parts.shift(); part; part = parts.shift()) {
     const summary = await summarise(part, {
       before: covered.summary,
@@ -202,21 +207,21 @@ async function foldOldLines(fold: Fold, signal: AbortSignal): Promise<void> {
       system,
       signal,
     });
-    if (summary === null && part.length > MAX_LEFT_OUT) {
+    if (summary === null && part.length > minLines) {
       const half = Math.floor(part.length / 2);
       parts.unshift(part.slice(0, half), part.slice(half));
       continue;
     }
-    hasSummary ||= summary !== null;
+    isProgress ||= summary !== null;
     covered = {
       summary: summary ?? covered.summary,
       summarizedCount: covered.summarizedCount + part.length,
       summarizedBytes: part.at(-1)?.end ?? covered.summarizedBytes,
     };
-    if (hasSummary) await writeSummary(folder, covered, signal);
+    if (isProgress) await writeSummary(folder, covered, signal);
   }
   // Another model may accept them later.
-  if (hasSummary) declinedAt.delete(folder);
+  if (isProgress) declinedAt.delete(folder);
   else declinedAt.set(folder, lines.length);
 }
 
