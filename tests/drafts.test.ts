@@ -21,7 +21,7 @@ beforeAll(async () => {
   });
 });
 
-const press = (name: string) => kez.page.getByRole('button', { name, exact: true }).click();
+const press = (name: string) => kez.page.getByRole('button', { name, exact: true }).first().click();
 const field = (name: string) => kez.page.getByRole('textbox', { name, exact: true });
 
 async function openPersonality(): Promise<void> {
@@ -35,6 +35,26 @@ const isKept = (text: string) =>
   expect
     .poll(() => readFileSync(join(kez.userData, 'profiles/local/drafts.json'), 'utf8'))
     .toContain(text);
+
+test('the description of a new companion outlives a quit while her persona is written', async () => {
+  const openCreation = async () => {
+    await press('Awaken a companion');
+    await kez.page.getByText('Create new companion').click();
+    await field('Companion name').waitFor();
+  };
+  await openCreation();
+  await field('Companion name').fill('Tamsin');
+  await kez.page.keyboard.press('Enter');
+  await field('Persona source').fill(PERSONA);
+  kez.cloud.hold('/free/expand', new Promise(() => {}));
+  await press('Create');
+  await kez.page.getByText('Summoning persona').waitFor();
+  await kez.restart();
+  await openCreation();
+  expect(await field('Companion name').inputValue()).toBe('Tamsin');
+  await kez.page.keyboard.press('Enter');
+  expect(await field('Persona source').inputValue()).toBe(PERSONA);
+});
 
 test('texts about a companion outlive a quit and a crash', async () => {
   await openPersonality();
