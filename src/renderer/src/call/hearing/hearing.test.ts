@@ -20,6 +20,7 @@ test.each([
   ['stop', false, true],
   ['好的', false, true],
   ['不不不', false, true],
+  ['네네네', false, true],
   ['停。', false, true],
   ['人', false, false],
   ['ご視聴ありがとうございました。', true, true],

@@ -1,7 +1,7 @@
 const JAPANESE_SIGN_OFF = /^ご視聴ありがとうございました[。!！]?$/;
 const BRACKETS = /\[[^\]]*\]|\([^)]*\)|（[^）]*）|【[^】]*】/g;
-/** Chinese characters are words, not letters: 不不不 means "no, no, no". */
-const ONE_LETTER = /^(?!\p{Script=Han})(\p{L})\1*$/u;
+/** Chinese characters and Korean syllables are words, not letters: 不不不 means "no, no, no". */
+const ONE_LETTER = /^(?![\p{Script=Han}가-힣])(\p{L})\1*$/u;
 /** Recognisers often make one character out of noise. These are really said alone. */
 const SINGLE_WORDS = new Set('停别別不等');
 /** Words that nobody says on their own. */
