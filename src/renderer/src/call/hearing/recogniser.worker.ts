@@ -31,7 +31,6 @@ async function load({ model, language }: Extract<ToRecogniser, { type: 'init' }>
 
 function percentOf() {
   const files = new Map<string, { loaded: number; total: number }>();
-  let last = 0;
   return (step: { status: string; file?: string; loaded?: number; total?: number }) => {
     const { status, file = '', loaded = 0, total = 0 } = step;
     if (status !== 'progress' || total < LARGE_BYTES) return;
@@ -39,8 +38,6 @@ function percentOf() {
     const sum = (key: 'loaded' | 'total') =>
       [...files.values()].reduce((bytes, size) => bytes + size[key], 0);
     const percent = Math.round((100 * sum('loaded')) / sum('total'));
-    if (percent <= last) return;
-    last = percent;
     postMessage({ type: 'progress', percent });
   };
 }
