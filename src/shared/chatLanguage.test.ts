@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { detectedToChatLanguage, userChatLanguage } from './chatLanguage';
+import { detectedToChatLanguage, spokenLanguage, userChatLanguage } from './chatLanguage';
 
 test.each([
   ['jpn', 'ja'],
@@ -15,4 +15,15 @@ test('companions speak the chosen language, else that of the interface', () => {
   expect(userChatLanguage({ chat_language: 'ko', ui_language: 'pt-BR' })).toBe('ko');
   expect(userChatLanguage({ ui_language: 'pt-BR' })).toBe('pt');
   expect(userChatLanguage({})).toBe('en');
+});
+
+test.each([
+  { system: 'de-AT', speaks: 'de' },
+  { system: 'en-GB', speaks: 'en' },
+  { system: 'de', ui_language: 'es', speaks: 'es' },
+  { system: 'de', chat_language: 'en', speaks: 'en' },
+  // Russians can choose a Russian interface, so an English one is their choice.
+  { system: 'ru', ui_language: 'en', speaks: 'en' },
+] as const)('with $system as the system’s language, the user speaks $speaks', (settings) => {
+  expect(spokenLanguage(settings, settings.system)).toBe(settings.speaks);
 });

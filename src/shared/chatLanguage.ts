@@ -1,4 +1,4 @@
-import { baseLanguage, type UiLanguage } from './i18n/languages';
+import { baseLanguage, type UiLanguage, uiLanguageForLocale } from './i18n/languages';
 
 /** The languages that companions speak and understand. */
 export const CHAT_LANGUAGE_CODES = ['en', 'zh', 'ja', 'ko', 'fr', 'es', 'ru', 'pt', 'it'] as const;
@@ -25,8 +25,24 @@ export function detectedToChatLanguage(code: string | undefined): ChatLanguage |
   return CHAT_LANGUAGE_CODES.find((it) => it === base || LONG_CODES[it].includes(base)) ?? null;
 }
 
-/** Returns the language that companions use: the chosen one, or the interface's. */
-export const userChatLanguage = (config: {
+interface LanguageSettings {
   chat_language?: ChatLanguage;
   ui_language?: UiLanguage;
-}): ChatLanguage => config.chat_language ?? detectedToChatLanguage(config.ui_language) ?? 'en';
+}
+
+/** Returns the language that companions use: the chosen one, or the interface's. */
+export const userChatLanguage = (config: LanguageSettings): ChatLanguage =>
+  config.chat_language ?? detectedToChatLanguage(config.ui_language) ?? 'en';
+
+/**
+ * Returns the code of the language that the user speaks. If the interface doesn't have the system's
+ * language, users have to take English, so the system's language counts.
+ */
+export function spokenLanguage(
+  config: LanguageSettings,
+  systemLocale = Intl.DateTimeFormat().resolvedOptions().locale,
+): string {
+  const language = userChatLanguage(config);
+  const isCertain = config.chat_language || language !== 'en' || uiLanguageForLocale(systemLocale);
+  return isCertain ? language : baseLanguage(systemLocale);
+}

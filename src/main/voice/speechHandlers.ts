@@ -1,5 +1,6 @@
+import { app } from 'electron';
 import { z } from 'zod';
-import { userChatLanguage } from '#shared/chatLanguage';
+import { spokenLanguage } from '#shared/chatLanguage';
 import { IpcChannel } from '#shared/ipc/contract';
 import { SPEECH_PACK_IDS } from '#shared/voice/packs';
 import { loadConfig } from '../config/store';
@@ -29,7 +30,10 @@ handle(speech.packRemove, [PackSchema], async ({ packId }) => {
 });
 
 handle(speech.sttTranscribe, [SoundSchema], async ({ pcm: samples, sampleRate }) => {
-  const language = await loadConfig().then(userChatLanguage, () => undefined);
+  const language = await loadConfig().then(
+    (config) => spokenLanguage(config, app.getLocale()),
+    () => undefined,
+  );
   const result = await transcribeLocal({ samples, sampleRate }, language);
   return { ...result, text: normalizeSttText(result.text) };
 });

@@ -13,11 +13,11 @@ const PACK_LANGUAGES: Readonly<Record<SpeechPackId, readonly ChatLanguage[]>> = 
   'stt-sensevoice': ['zh', 'en', 'ja', 'ko'],
 };
 
-export const packKnows = (packId: SpeechPackId, language: ChatLanguage): boolean =>
-  PACK_LANGUAGES[packId].includes(language);
+export const packKnows = (packId: SpeechPackId, language: string): boolean =>
+  PACK_LANGUAGES[packId].some((known) => known === language);
 
 /** Returns the smallest pack with voices for a language; `undefined` if none has any. */
-export const voicePackFor = (language: ChatLanguage) =>
+export const voicePackFor = (language: string) =>
   (['tts-zh', 'tts-en', 'tts-kokoro'] as const).find((packId) => packKnows(packId, language));
 
 export interface PackState {

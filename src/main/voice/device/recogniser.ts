@@ -1,4 +1,3 @@
-import type { ChatLanguage } from '#shared/chatLanguage';
 import { packKnows } from '#shared/voice/packs';
 import { loggerFor } from '../../service/log';
 import { packMissingError, packReady } from '../packs/packs';
@@ -12,10 +11,10 @@ const PACK = 'stt-sensevoice';
 /** Transcribes speech, and returns its language if the model can tell. */
 export async function transcribeLocal(
   sound: Sound,
-  chatLanguage?: ChatLanguage,
+  spokenLanguage?: string,
 ): Promise<{ text: string; language?: string }> {
   if (!(await packReady(PACK))) throw packMissingError(PACK);
-  const hint = chatLanguage && packKnows(PACK, chatLanguage) ? chatLanguage : 'auto';
+  const hint = spokenLanguage && packKnows(PACK, spokenLanguage) ? spokenLanguage : 'auto';
   const startedAt = Date.now();
   const { text, lang } = await askEngine(PACK, { kind: 'hear', engine: engineFor(hint), sound });
   const language = /[a-z]{2,3}/i.exec(lang ?? '')?.[0].toLowerCase();

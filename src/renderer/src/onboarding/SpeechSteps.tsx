@@ -1,5 +1,5 @@
 import { type ReactNode, useState } from 'react';
-import { userChatLanguage } from '#shared/chatLanguage';
+import { spokenLanguage } from '#shared/chatLanguage';
 import type { UserConfig } from '#shared/config';
 import { packKnows, type SpeechPackId, voicePackFor } from '#shared/voice/packs';
 import { Button } from '../components/Button';
@@ -21,7 +21,7 @@ interface StepProps<Engine> {
   onBack: () => void;
 }
 
-const spokenLanguage = () => userChatLanguage({ ui_language: uiLanguage() });
+const languageOfUser = () => spokenLanguage({ ui_language: uiLanguage() });
 
 /** A choice of the speech recognition for calls. */
 export function SttStep(props: StepProps<SttEngine>) {
@@ -35,7 +35,7 @@ export function SttStep(props: StepProps<SttEngine>) {
       )}
       keyed={{ engine: 'scribe', label: t('ElevenLabs Scribe (your ElevenLabs key)') }}
       packed={
-        packKnows('stt-sensevoice', spokenLanguage()) && {
+        packKnows('stt-sensevoice', languageOfUser()) && {
           engine: 'sensevoice',
           label: t('SenseVoice (best for Chinese)'),
           packId: 'stt-sensevoice',
@@ -51,7 +51,7 @@ export function SttStep(props: StepProps<SttEngine>) {
 /** A choice of the companions' voices. */
 export function TtsStep(props: StepProps<Voices>) {
   const t = useT();
-  const packId = voicePackFor(spokenLanguage());
+  const packId = voicePackFor(languageOfUser());
   const model = packId === 'tts-kokoro' ? 'kokoro' : 'fast';
   return (
     <EngineStep

@@ -1,5 +1,5 @@
 import type { BackseatTick, TickResult } from '#shared/backseat/session';
-import { userChatLanguage } from '#shared/chatLanguage';
+import { spokenLanguage } from '#shared/chatLanguage';
 import { useVoiceStore } from '../../call/controller/voiceStore';
 import { hasWords } from '../../call/hearing/screenEcho';
 import { toBase64 } from '../../link/base64';
@@ -28,7 +28,7 @@ export const startCapture: StartCapture = async (characterId, sourceId, sourceNa
     throw new Error('The shared window produced no video.');
   }
   const config = await kez.getConfig().catch(() => null);
-  const words = createSttStream(userChatLanguage(config ?? {}));
+  const words = createSttStream(spokenLanguage(config ?? {}));
   return new Watch(characterId, { id: sourceId, name: sourceName }, opened, words, options);
 };
 

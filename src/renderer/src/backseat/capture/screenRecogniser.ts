@@ -1,4 +1,3 @@
-import type { ChatLanguage } from '#shared/chatLanguage';
 import { packKnows } from '#shared/voice/packs';
 import { mainTranscribe } from '../../call/controller/listening';
 import { startRecogniser } from '../../call/hearing/recogniser';
@@ -14,7 +13,7 @@ export interface ScreenRecogniser {
  * Returns a recogniser on this device for the sound of a share. The first time, this downloads
  * about 40 MB. Rejects if that fails.
  */
-export async function screenRecogniser(language: ChatLanguage): Promise<ScreenRecogniser> {
+export async function screenRecogniser(language: string): Promise<ScreenRecogniser> {
   const { packs } = await kez.speechPackStatus();
   if (packs['stt-sensevoice'].state === 'ready' && packKnows('stt-sensevoice', language)) {
     return { transcribe: mainTranscribe, stop() {} };

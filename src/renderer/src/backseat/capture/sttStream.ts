@@ -1,4 +1,3 @@
-import type { ChatLanguage } from '#shared/chatLanguage';
 import { dbOf, rmsOf } from '../../call/hearing/echo';
 import { joinSamples } from '../../call/hearing/samples';
 import type { Span } from '../../call/hearing/types';
@@ -34,7 +33,7 @@ export interface SttStream {
 const msOf = (samples: number) => (samples * 1000) / STT_SAMPLE_RATE;
 
 /** Transcribes the shared sound piece by piece, once the recogniser has loaded. */
-export function createSttStream(language: ChatLanguage): SttStream {
+export function createSttStream(language: string): SttStream {
   let segments: (Span & { text: string })[] = [];
   let pending: Float32Array[] = [];
   let flushCallbacks: (() => void)[] = [];

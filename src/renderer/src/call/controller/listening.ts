@@ -1,4 +1,4 @@
-import { userChatLanguage } from '#shared/chatLanguage';
+import { spokenLanguage } from '#shared/chatLanguage';
 import { CodedError } from '#shared/codedError';
 import type { UserConfig } from '#shared/config';
 import { baseLanguage } from '#shared/i18n/languages';
@@ -34,7 +34,7 @@ export function startListening(
     localModel,
     localEngine,
     localIsSpare,
-    language: userChatLanguage(config ?? {}),
+    language: spokenLanguage(config ?? {}),
     burstLanguage: config?.chat_language ?? likelyLanguage(config ?? {}),
     ...(localEngine === 'sensevoice' && { mainTranscribe }),
     ...(useCloud && { cloudTranscribe }),

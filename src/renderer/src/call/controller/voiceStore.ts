@@ -1,5 +1,5 @@
 import type { CallEndReason } from '#shared/calls';
-import { type ChatLanguage, userChatLanguage } from '#shared/chatLanguage';
+import { spokenLanguage } from '#shared/chatLanguage';
 import { onProfileEnd, profileStore } from '../../link/profileStore';
 import { changeConfig } from '../../stores/changeConfig';
 import { useUiStore } from '../../stores/uiStore';
@@ -92,10 +92,10 @@ export const writeOnCall = async (line: UserLine): Promise<void> =>
 export async function acceptSttFallback(): Promise<void> {
   set({ sttFallbackPrompt: false, sttFallbackPercent: 0 });
   const { prefetchVoiceModel } = await import('../hearing/model');
-  let language: ChatLanguage = 'en';
+  let language = 'en';
   // If the setting can't be saved, only this call uses it.
   await changeConfig((config) => {
-    language = userChatLanguage(config);
+    language = spokenLanguage(config);
     return { stt_local_fallback: true };
   }).catch(() => {});
   const show = (sttFallbackPercent: number) => set({ sttFallbackPercent });

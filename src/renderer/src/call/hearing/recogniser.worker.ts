@@ -8,6 +8,9 @@ import type { ToRecogniser } from './types';
 /** Ignore smaller files in the progress: they load too fast. */
 const LARGE_BYTES = 1_000_000;
 
+/** System languages that Whisper knows by other codes. */
+const WHISPER_CODES: Readonly<Record<string, string>> = { fil: 'tl', nb: 'no' };
+
 const { wasm } = env.backends.onnx;
 if (wasm) {
   wasm.wasmPaths = { mjs: runtimeUrl, wasm: wasmUrl };
@@ -47,7 +50,8 @@ async function transcribe(
   language: string,
   audio: Float32Array,
 ): Promise<string> {
-  const options = language === 'en' ? {} : { language, task: 'transcribe' };
+  const options =
+    language === 'en' ? {} : { language: WHISPER_CODES[language] ?? language, task: 'transcribe' };
   const chunks = [await recogniser(audio, options)].flat();
   const text = chunks
     .map((chunk) => chunk.text)

@@ -1,4 +1,4 @@
-import { userChatLanguage } from '#shared/chatLanguage';
+import { spokenLanguage } from '#shared/chatLanguage';
 import type { UserConfig } from '#shared/config';
 import { packKnows } from '#shared/voice/packs';
 
@@ -21,7 +21,7 @@ export function sttPolicy(
   const localIsSpare = isHosted && settings.stt_local_fallback === true;
   const wantsSensevoice = isHosted ? ui_language === 'zh' : stt_engine === 'sensevoice';
   const canUseSensevoice =
-    sensevoiceReady && packKnows('stt-sensevoice', userChatLanguage(config ?? {}));
+    sensevoiceReady && packKnows('stt-sensevoice', spokenLanguage(config ?? {}));
   return {
     localModel: isHosted && !localIsSpare ? 'none' : 'eager',
     localEngine: wantsSensevoice && canUseSensevoice ? 'sensevoice' : 'whisper',

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { userChatLanguage } from '#shared/chatLanguage';
+import { spokenLanguage } from '#shared/chatLanguage';
 import { kez } from '../../link/kez';
 import { recognisersFor } from '../controller/listening';
 import { useVoiceStore } from '../controller/voiceStore';
@@ -19,7 +19,7 @@ export async function missingRecogniser(): Promise<string | null> {
   const config = await kez.getConfig().catch(() => null);
   const { localModel, localEngine, localIsSpare } = await recognisersFor(config);
   if (localModel === 'none' || localIsSpare || localEngine === 'sensevoice') return null;
-  const language = userChatLanguage(config ?? {});
+  const language = spokenLanguage(config ?? {});
   return (await isVoiceModelReady(language)) ? null : language;
 }
 
