@@ -2,10 +2,9 @@ import { basename } from 'node:path/posix';
 import { isRecord, parseObjectText } from '#shared/json';
 import { mapEmotions } from './emotions';
 import type { Model, ModelParts } from './modelParts';
-import { folderOf } from './modelPaths';
+import { EXPRESSION, folderOf } from './modelPaths';
 
 const SETTINGS = /\.model3\.json$/i;
-const EXPRESSION = /\.exp3\.json$/i;
 
 /** Fields of the settings that name one file each. */
 const SINGLE_REFS = ['Moc', 'Physics', 'Pose', 'DisplayInfo', 'UserData'];

@@ -1,3 +1,6 @@
+/** The names of files with a Live2D expression. */
+export const EXPRESSION = /\.exp3\.json$/i;
+
 /** Returns the path of an archive's entry, or `undefined` if it leads out of the archive. */
 export function sanitizeEntryPath(name: string): string | undefined {
   const path = name.replaceAll('\\', '/');

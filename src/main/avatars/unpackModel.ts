@@ -9,7 +9,8 @@ import {
 import { parseObjectText } from '#shared/json';
 import { isUnsupportedImage } from '../service/imageFacts';
 import { type Entry, inflate, openArchive, type ZipFile } from './archive';
-import { isJunkEntry, sanitizeEntryPath } from './modelPaths';
+import { mapEmotions } from './emotions';
+import { EXPRESSION, isJunkEntry, sanitizeEntryPath } from './modelPaths';
 
 /** The files of a model by their paths. */
 export type ModelFiles = ReadonlyMap<string, Uint8Array>;
@@ -53,12 +54,15 @@ async function entriesOf(archive: ZipFile): Promise<Entry[]> {
 }
 
 /** How Windows encodes names in archives. GBK counts in doubt. */
-const CHARSETS = ['gbk', 'shift_jis', 'big5', 'euc-kr'] as const;
+const CHARSETS = ['gbk', 'shift_jis', 'big5', 'euc-kr', 'ibm866'] as const;
 type Charset = (typeof CHARSETS)[number];
 
 const SETTINGS = /(\.model3|rig)\.json$/i;
 
-/** Returns the encoding in which most names are those that the model's settings refer to. */
+/**
+ * Returns the encoding in which most names of folders and files are those that the model's settings
+ * refer to. Settings may leave out the expressions, so their emotions decide between equal ones.
+ */
 async function charsetOf(archive: ZipFile, entries: readonly Entry[]): Promise<Charset> {
   const settings = entries.filter(({ fileNameRaw }) => SETTINGS.test(fileNameRaw.toString()));
   const texts = settings.map(async (entry) =>
@@ -66,9 +70,18 @@ async function charsetOf(archive: ZipFile, entries: readonly Entry[]): Promise<C
     JSON.stringify(parseObjectText(new TextDecoder().decode(await inflate(archive, entry)))),
   );
   const refs = (await Promise.all(texts)).join();
-  const matchesIn = (charset: Charset) =>
-    entries.filter((entry) => refs.includes(basename(nameOf(entry, charset)))).length;
-  return CHARSETS.reduce((best, next) => (matchesIn(next) > matchesIn(best) ? next : best));
+  const fits = CHARSETS.map((charset) => {
+    const paths = entries.map((entry) => nameOf(entry, charset));
+    const known = paths
+      .flatMap((path) => path.split(/[\\/]/))
+      .filter((name) => refs.includes(name));
+    const expressions = paths.filter((path) => EXPRESSION.test(path)).map((path) => basename(path));
+    const emotions = Object.keys(mapEmotions(expressions));
+    return { charset, known: known.length, emotions: emotions.length };
+  });
+  return fits.reduce((best, next) =>
+    (next.known - best.known || next.emotions - best.emotions) > 0 ? next : best,
+  ).charset;
 }
 
 const UTF8_FLAG = 0x800;
