@@ -1,5 +1,6 @@
 import { mkdir, readFile, rename, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
+import sharp from 'sharp';
 import { beforeEach, expect, test } from 'vitest';
 import type { AvatarManifest } from '#shared/faces/storedAvatar';
 import { saveCharacter } from '../companions/characters';
@@ -93,6 +94,32 @@ test.each([
   const named = Buffer.from(zipOf(files, { os }))
     .toString('latin1')
     .replaceAll(`/${place}.`, `/${String.fromCharCode(...encoded)}.`);
+  await importAvatarZip(id, Buffer.from(named, 'latin1'));
+});
+
+test.each([
+  { name: '笑顔', charset: 'Japanese', encoded: [0x8f, 0xce, 0x8a, 0xe7] },
+  { name: '怒り', charset: 'Japanese', encoded: [0x93, 0x7b, 0x82, 0xe8] },
+  { name: 'Улыбка', charset: 'Russian', encoded: [0x93, 0xab, 0xeb, 0xa1, 0xaa, 0xa0] },
+  { name: '生气', charset: 'Chinese', encoded: [0xc9, 0xfa, 0xc6, 0xf8] },
+])(
+  'reads the unlisted expression $name, packed on a $charset Windows',
+  async ({ name, encoded }) => {
+    const place = 'x'.repeat(encoded.length);
+    const { 'Mira/faces/笑.exp3.json': _, ...files } = live2dFiles();
+    const named = Buffer.from(zipOf({ ...files, [`Mira/${place}.exp3.json`]: {} }))
+      .toString('latin1')
+      .replaceAll(`/${place}.`, `/${String.fromCharCode(...encoded)}.`);
+    const { emotions } = await importAvatarZip(id, Buffer.from(named, 'latin1'));
+    expect(Object.values(emotions)).toEqual([name]);
+  },
+);
+
+test('finds files in a folder with a Japanese name, packed on Windows', async () => {
+  const files = { ...live2dFiles({ Textures: ['テ/a.png'] }), 'Mira/xx/a.png': testPng() };
+  const named = Buffer.from(zipOf(files))
+    .toString('latin1')
+    .replaceAll('/xx/', `/${String.fromCharCode(0x83, 0x65)}/`);
   await importAvatarZip(id, Buffer.from(named, 'latin1'));
 });
 
@@ -226,6 +253,23 @@ test('an import replaces only the avatar that it expects', async () => {
   const rig = await importAvatarZip(id, zipOf(rigFiles()), { expected: first });
   expect(rig.library).toBeUndefined();
 });
+
+test.each(['jpeg', 'png', 'webp'] as const)(
+  'a shared %s has no place, and is upright',
+  async (format) => {
+    const photo = await sharp({ create: { width: 8, height: 4, channels: 3, background: 'red' } })
+      .withExif({ IFD3: { GPSLatitudeRef: 'N', GPSLatitude: '52/1 31/1 12/1' } })
+      .withMetadata({ orientation: 6 })
+      .toFormat(format)
+      .toBuffer();
+    expect((await sharp(photo).metadata()).exif).toBeDefined();
+    await importAvatarZip(id, zipOf({ ...rigFiles(), 'rig/face.png': photo }));
+    await importAvatarZip(id, (await zipStoredAvatar(id)) ?? new Uint8Array());
+    const face = (await readAvatarModelFiles(id)).find(({ path }) => path.endsWith('face.png'));
+    const { width, height, exif, orientation } = await sharp(face?.bytes).metadata();
+    expect({ width, height, exif, orientation }).toEqual({ width: 4, height: 8 });
+  },
+);
 
 test('exporting the same model twice gives identical archives', async () => {
   await importAvatarZip(id, zipOf(live2dFiles()));

@@ -20,6 +20,7 @@ import { withFileLock } from '../storage/fileLock';
 import { readObject, writeJson } from '../storage/files';
 import type { Model } from './modelParts';
 import { readArchive, readModel } from './readModel';
+import { withoutMetadata } from './withoutMetadata';
 
 const MANIFEST_VERSION = 2;
 
@@ -251,16 +252,20 @@ async function readFiles(place: Place): Promise<AvatarModelFile[]> {
 const COMPRESSED = /\.(png|jpe?g|webp)$/i;
 const UNIX = 3;
 
-/** Returns the stored model as an archive. The same model always results in the same bytes. */
+/**
+ * Returns the stored model as an archive to share, without its pictures' metadata. The same model
+ * always results in the same bytes.
+ */
 export async function zipStoredAvatar(characterId: string): Promise<Uint8Array | null> {
   if (!(await getAvatarManifest(characterId))) return null;
   const files = await readAvatarModelFiles(characterId);
   if (files.length === 0) return null;
   // Archives contain local time, which would differ between time zones.
   const mtime = new Date(2000, 0, 1);
-  const entries = files.map(({ path, bytes }): [string, Zippable[string]] => [
-    path,
-    [bytes, { level: COMPRESSED.test(path) ? 0 : 6, mtime, os: UNIX }],
-  ]);
-  return zipSync(Object.fromEntries(entries));
+  const entries: Zippable = {};
+  for (const { path, bytes } of files) {
+    const level = COMPRESSED.test(path) ? 0 : 6;
+    entries[path] = [await withoutMetadata(bytes), { level, mtime, os: UNIX }];
+  }
+  return zipSync(entries);
 }
