@@ -62,3 +62,34 @@ test.each([
 ])('finds the voice traits in "%s"', (persona, hints) => {
   expect(personaVoiceHints(persona)).toEqual(hints);
 });
+
+test.each([
+  'An AI that runs a lighthouse',
+  'Nova, a kind AI. She is 3.',
+  "She's an AI who got lost",
+  'A caring AI',
+  'Es una IA que cuida un faro',
+  "Un'IA gentile",
+  'ИИ, который управляет маяком',
+  '灯台を管理するAIです。',
+  '她是人工智能。',
+  'Ein Robot? Sí, un androide.',
+  '壊れたロボット',
+])('"%s" is a robot', (persona) => {
+  expect(personaVoiceHints(persona).robot).toBe(true);
+});
+
+test.each([
+  'A 31-year-old software engineer who works on AI',
+  'She repairs sewing machines',
+  'An AI researcher, fond of synthetic fabrics',
+  'A woman building AI. A fan of AI.',
+  'Writes apps for Android, builds robots',
+  'Ana, ingeniera de IA. Trabaja en IA.',
+  'Giulia aiuta ai bambini',
+  'Инженер, занимается ИИ. Любит ИИ.',
+  '她研究人工智能，做机器人的女孩',
+  'ロボットを作る女の子。専門はAIです',
+])('"%s" is a person', (persona) => {
+  expect(personaVoiceHints(persona).robot).toBe(false);
+});

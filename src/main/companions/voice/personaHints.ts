@@ -113,20 +113,35 @@ const TRAITS = HINTS.map(
     [seed, new RegExp(`${beginning(beginnings)}|${words}`, 'iu')] as const,
 );
 
-const ROBOT = new RegExp(
-  `${beginning(
-    'robot|robô|android|automat[oa]|machine|cyborg|ciborg|synthetic|an ai\\b|artificial intelligence|intelig[eê]ncia artificial|intelligenza artificiale|робот|андроид|киборг|искусственн\\p{L}+ интеллект',
-  )}|机器人|人工智能|仿生人|ロボット|アンドロイド|サイボーグ|人工知能`,
-  'iu',
+/**
+ * Matches words for one robot, since people build "robots". "Android" is mostly the system of phones.
+ * In Chinese and Japanese, the word ends its clause, unlike in ロボットを作る人.
+ */
+const ROBOT =
+  /(?<!\p{L})(?:[Rr]obot|[Rr]obô|android|[Aa]ndroide|[Aa]utomaton|[Cc]yborg|[Cc]iborgue?|[Рр]обот|[Аа]ндроид|[Кк]иборг)(?!\p{L})|(?:机器人|仿生人|ロボット|アンドロイド|サイボーグ)(?=です|だ|[\s\p{P}]|$)/u;
+
+/** The beginning of a sentence or clause, or "she is". */
+const IS =
+  "(?<=^|[.!?:;,\\n—–]\\s*|(?<!\\p{L})(?:is|am|are|[Ee]s|[Ss]oy|[Ee]res|[Éé]|[Ss]ou|[Èè]|[Ss]ono|[Ss]ei)\\s+|['’](?:m|s|re)\\s+)";
+const END = '\\s*(?:[.,!?:;…)\\n—–]|$)';
+
+/** Matches "an AI" where it says what the companion is, and not what she works on. */
+const AI = new RegExp(
+  [
+    // "a kind AI that …", but not "an AI engineer" or "a fan of AI"
+    `${IS}(?:[Aa]n?|[Tt]he)\\s+(?:(?!(?:of|on|in|for|with|about|to|and)\\s)[\\p{L}-]+,?\\s+){0,2}(?<!\\p{L}{3} \\p{L}+ing )(?:AI|ai|[Aa]rtificial intelligence)(?=${END}|\\s+(?:that|who|which|whose|with|from|in|on|of|and|named|called|assistant|companion)(?!\\p{L}))`,
+    `${IS}(?:[Uu]ma?\\s+|[Uu]na\\s+|[Uu]n['’])(?:IA|AI|[Ii]ntelig[eê]ncia artificial|[Ii]nteligencia artificial|[Ii]ntelligenza artificiale)(?!\\p{L})`,
+    `(?<=^|[.!?\\n—–]\\s*|(?<!\\p{L})(?:[Оо]на?|[Яя]|[Тт]ы)\\s+)(?:\\p{L}+[ыио]й\\s+)?(?:ИИ|[Ии]скусственный интеллект)(?=${END}|\\s+(?:с|из|в|по имени)\\s)`,
+    '(?<=^|[\\p{Script=Han}\\p{Script=Hiragana}\\p{Script=Katakana}])(?<!从事|研究|开发|学习|喜欢|专业是|専門は|趣味は|仕事は)(?:AI|人工智能|人工知能)(?=です|だ|[。，、！？；\\n]|$)',
+  ].join('|'),
+  'u',
 );
-/** In lower case, the abbreviations are ordinary words, such as Italian "ai". */
-const ROBOT_ABBREVIATION = /\b(?:AI|IA)\b|(?<!\p{L})ИИ(?!\p{L})/u;
 
 /** Finds traits in a persona that influence the voice. */
 export function personaVoiceHints(text: string): { seeds: Seed[]; robot: boolean } {
   const seeds = TRAITS.filter(([, words]) => words.test(text)).map(([seed]) => seed);
   return {
     seeds: [...new Set(seeds)].slice(0, MAX_SEEDS),
-    robot: ROBOT.test(text) || ROBOT_ABBREVIATION.test(text),
+    robot: ROBOT.test(text) || AI.test(text),
   };
 }
