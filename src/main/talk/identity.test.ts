@@ -2,13 +2,10 @@ import { expect, test } from 'vitest';
 import { renderIdentity } from './identity';
 
 test.each([
-  ['Sera', 'You are Seraphina.', true],
-  ['Mira Stone', 'You are Mira Vale.', true],
-  ['Mira', 'You are {{char}}.', false],
-  ['Mira', 'Mira bakes bread.', false],
-  ['林月', '你是林月，面包师。', false],
-])('%s is told her name after "%s": %s', (name, expanded, isTold) => {
-  const persona = { name, expanded };
+  'You are Seraphina, sunny and loud.',
+  'You are Seraphina. Your sister is called Sunny.',
+])('after a new name, a companion is told about the old one in "%s"', (expanded) => {
+  const persona = { name: 'Sunny', expanded };
   const prompt = renderIdentity({ persona, playerName: '', language: 'en', adopted: false });
-  expect(prompt.includes(`Your name is ${name}, also`)).toBe(isTold);
+  expect(prompt).toContain('Your name is Sunny. If your description calls you by another name');
 });

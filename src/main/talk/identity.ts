@@ -1,6 +1,4 @@
 import type { ChatLanguage } from '#shared/chatLanguage';
-import { calls } from '#shared/namesInText';
-import { fillPersonaPlaceholders } from './personaPlaceholders';
 import {
   paragraphs,
   renderAdoptedLanguageNote,
@@ -32,12 +30,8 @@ const SUMMARY_LEAD =
   'Summary of your earlier conversation with the player. Dates in parentheses are when things happened — mind how long ago that was before picking a thread back up:';
 
 /** After a new name, the persona's text may still have the old one. */
-function renderName({ name, expanded }: Identity['persona']): string {
-  const text = fillPersonaPlaceholders(expanded, { charName: name });
-  // "Seraphina" contains "Sera", but is another name.
-  const isNamed = text.toLowerCase().includes(name.toLowerCase()) && calls(text, name);
-  return isNamed ? '' : `Your name is ${name}, also where your description has another one.`;
-}
+const renderName = ({ name }: Identity['persona']): string =>
+  `Your name is ${name}. If your description calls you by another name, that is an old one.`;
 
 export const renderIdentity = ({ persona, playerName, language, adopted }: Identity): string =>
   paragraphs(
