@@ -3,6 +3,7 @@ import { expect, test } from 'vitest';
 import { getCharacter, saveCharacter } from '../companions/characters';
 import { testCompanion } from '../companions/testCompanion';
 import { freshUserData } from '../profile/freshUserData';
+import { dontStarve } from './dontstarve/module';
 import { latinName } from './latinName';
 import { minecraft } from './minecraft/module';
 import { stardew } from './stardew/module';
@@ -23,8 +24,8 @@ test.each([
   ['💖', ''],
 ])('%s is %s in Latin letters', (name, latin) => expect(latinName(name)).toBe(latin));
 
-test.each([minecraft, stardew])(
-  'a companion whose name $displayName can’t display gets a unique name in Latin letters',
+test.each([minecraft, stardew, dontStarve])(
+  'before her first game, $displayName, a companion gets a unique name in Latin letters',
   async (game) => {
     const join = async (name: string, last_launched: string | null = null) => {
       const companion = await saveCharacter(

@@ -14,6 +14,7 @@ import { loadConfig } from '../../config/store';
 import { errorName, loggerFor } from '../../service/log';
 import { thisMachine } from '../machine';
 import type { GameModule } from '../modules';
+import { giveOwnName } from '../ownName';
 import { ensurePack } from '../packs/packs';
 import {
   DST_STEAM_APP_ID,
@@ -171,6 +172,8 @@ export const dontStarve: GameModule = {
   id: 'dontstarve',
   displayName: "Don't Starve Together",
   effectiveUsername: effectiveDstUsername,
+  // This game can write any name, but others give a new one only before a companion's first game.
+  giveOwnName,
   collides: (a, b) => a.toLowerCase() === b.toLowerCase(),
   maxBodies: 1,
   oneBodyError: {
