@@ -125,10 +125,13 @@ export class Stance {
 
   /** Her current behaviour, for the model. */
   get words(): string {
-    const { now, isBusy } = this;
+    const { now, isBusy, companion } = this;
+    if (this.hasLost && companion !== undefined) {
+      const who = this.self.company.call(companion);
+      return `You have lost ${who}, and wait here until they are back.`;
+    }
     if (now.kind === 'follow') {
       const who = this.self.company.call(now.who);
-      if (this.hasLost) return `You have lost ${who}, and wait here until they are back.`;
       return isBusy ? `You follow ${who} again once you are done.` : `You follow ${who}.`;
     }
     if (isBusy) return '';
@@ -157,6 +160,13 @@ export class Stance {
 
   private get here(): Post {
     return { kind: 'stay', at: this.self.bot.entity.position.clone() };
+  }
+
+  /** The name in the game of the person near whom she stays. */
+  private get companion(): string | undefined {
+    const { now } = this;
+    if (now.kind === 'stay') return undefined;
+    return now.kind === 'follow' ? now.who : this.self.company.playerName;
   }
 
   /** Whether she has searched in vain for the one whom she follows. */
@@ -262,16 +272,19 @@ export class Stance {
       return this.glance();
     }
     if (Date.now() < this.lingersUntil) return this.glance();
-    const who = now.kind === 'follow' ? now.who : company.playerName;
+    const who = this.companion;
     const friend = who === undefined ? undefined : company.bodyOf(who);
     const { from, to } = now.kind === 'follow' ? FOLLOW : NEAR;
     if (!friend) {
-      const isSought = now.kind === 'follow' && Date.now() > this.searchAt;
-      return isSought ? this.seek(now.who, signal) : this.glance();
+      // If she has gone far away by herself, she returns to where she last saw the player.
+      const isSought = now.kind === 'follow' || company.lastSeen !== undefined;
+      if (who === undefined || !isSought || Date.now() < this.searchAt) return this.glance();
+      return this.seek(who, signal);
     }
     if (this.hasLost) {
       const name = company.call(friend.username ?? '');
-      this.senses.noticed(`${name} is back in sight, and you follow again.`, 'later');
+      const what = now.kind === 'follow' ? ', and you follow again' : '';
+      this.senses.noticed(`${name} is back in sight${what}.`, 'later');
     }
     this.searchAt = 0;
     const distance = distanceFrom(bot, friend);

@@ -3,6 +3,7 @@ import { Failure, type Tool } from '../body';
 import { kindOf } from './creatures';
 import { fight } from './fight';
 import { plain } from './land/blocks';
+import type { Spot } from './land/places';
 import { seek } from './legs/appear';
 import { notReached } from './legs/obstacle';
 import { isOwned, ownedAdvice } from './owned';
@@ -16,6 +17,12 @@ const BESIDE = 4;
 const MAX_GOES = 5;
 
 const text = (description: string) => ({ type: 'string', description });
+
+/**
+ * The place that a call of `go` has given by directions. An interrupted call continues to the same
+ * place.
+ */
+const destinations = new WeakMap<Record<string, unknown>, Spot>();
 
 /** Returns the game's name of a creature, for words such as "Zombies". */
 const creatureNamed = (words: string) =>
@@ -78,8 +85,10 @@ export function tools(self: Self, stance: Stance): Tool[] {
       },
       required: ['to'],
       needsPermission: ({ to }) => places.isHidden(to) || leavesPost(to),
-      async run({ to, wait }, signal) {
-        const spot = places.locate(to);
+      async run(input, signal) {
+        const { to, wait } = input;
+        const spot = destinations.get(input) ?? places.locate(to);
+        if (spot.isFlat) destinations.set(input, spot);
         if (spot.who !== undefined) return comeTo(spot.who, signal);
         const { at, isFlat, range = 2 } = spot;
         const { x, y, z } = at;

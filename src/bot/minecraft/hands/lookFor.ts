@@ -1,11 +1,9 @@
-import { Failure } from '../../body';
-import type { GoOptions } from '../legs/legs';
+import { goUntil } from '../legs/goUntil';
 import type { Self } from '../self';
 
 const FAR = 20;
 const FIELD = 45;
 const LEG_MS = 25_000;
-const LOOK_MS = 1000;
 
 const WAYS = [
   [1, 0],
@@ -31,25 +29,8 @@ export async function lookFor(
   const isAway = home.distanceTo(bot.entity.position) > FAR;
   for (const place of isAway ? [home, ...fields] : fields) {
     self.progress = () => `looking for ${what}`;
-    if (await goUntil(isInSight, (options) => legs.near(place, FAR / 4, options), signal)) return;
+    const go = (options: { signal: AbortSignal }) =>
+      legs.near(place, FAR / 4, { ...options, withinMs: LEG_MS });
+    if (await goUntil(isInSight, go, signal)) return;
   }
-}
-
-/** Walks until something is in sight. Returns whether it is. */
-async function goUntil(
-  isInSight: () => boolean,
-  go: (options: GoOptions) => Promise<void>,
-  signal: AbortSignal,
-): Promise<boolean> {
-  const seen = new AbortController();
-  const timer = setInterval(() => isInSight() && seen.abort(), LOOK_MS);
-  try {
-    await go({ signal: AbortSignal.any([signal, seen.signal]), withinMs: LEG_MS });
-  } catch (error) {
-    signal.throwIfAborted();
-    if (!seen.signal.aborted && !(error instanceof Failure)) throw error;
-  } finally {
-    clearInterval(timer);
-  }
-  return isInSight();
 }

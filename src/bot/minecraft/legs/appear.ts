@@ -4,6 +4,7 @@ import { quoteName } from '../chat';
 import { Move, Vec3 } from '../libraries';
 import type { Self } from '../self';
 import { sees } from '../sight';
+import { goUntil } from './goUntil';
 
 const ANSWER_MS = 1500;
 const LAND_MS = 3000;
@@ -24,9 +25,9 @@ export async function seek(self: Self, who: string, signal: AbortSignal): Promis
   const trail = who === company.playerName ? company.lastSeen : undefined;
   const followTrail = async () => {
     if (!trail || isSeen()) return;
-    await legs
-      .near(trail, ARRIVED, { signal, withinMs: WALK_MS })
-      .catch(() => signal.throwIfAborted());
+    const go = (options: { signal: AbortSignal }) =>
+      legs.near(trail, ARRIVED, { ...options, withinMs: WALK_MS });
+    await goUntil(isSeen, go, signal);
   };
   const isNear = trail && trail.distanceTo(bot.entity.position) < WALK_STEPS;
   if (isNear) await followTrail();

@@ -1,5 +1,6 @@
 import type { Bot } from 'mineflayer';
 import { pause } from '../../../main/service/pause';
+import { settlesWithin } from '../../../main/service/settlesWithin';
 import { unlessAborted } from '../../../main/service/unlessAborted';
 import { Failure } from '../../body';
 import type { Claims } from '../land/claims';
@@ -8,6 +9,7 @@ import { doorOn, goThrough } from './doors';
 import { climb, ladderOn } from './ladders';
 import { Moves } from './moves';
 import { stackInJumps } from './pillar';
+import { isLoaded, type Place, Stage } from './stage';
 import { holeAt, isEnclosed, MINE_STEPS } from './surroundings';
 import { Halted, maxSearchSteps, walk } from './walk';
 
@@ -29,6 +31,15 @@ const HEALTHY = 12;
 const DEEP_JUMP = 8;
 const HIGHEST_CLIMB = 40;
 const FOOT_STEPS = 5;
+/** From farther away, she goes in stages: no search gets so far. */
+const FAR = 80;
+/** How far the land is sure to be loaded before each stage. */
+const SURROUNDINGS = 32;
+const LAND_MS = 5000;
+/** Long paths are walked in parts of this length. */
+const PART = 20;
+/** How many stages in a row may bring her no nearer, as on the way around a mountain. */
+const MAX_DETOURS = 8;
 
 export interface GoOptions {
   signal: AbortSignal;
@@ -36,7 +47,7 @@ export interface GoOptions {
   dig?: boolean;
   /** Whether she goes as near as possible if there is no way. The call then rejects there. */
   approach?: boolean;
-  /** By default a minute. */
+  /** By default a minute. Each stage of a long way may take this long. */
   withinMs?: number;
 }
 
@@ -101,8 +112,38 @@ export class Legs {
     return this.go(goal, options);
   }
 
-  /** Goes to a goal. Rejects with a `Failure` that tells her why she can't get there. */
-  async go(goal: Goal, options: GoOptions): Promise<void> {
+  /**
+   * Goes to a goal, however far away. Rejects with a `Failure` that tells her why she can't get
+   * there.
+   */
+  async go(goal: Goal & Partial<Place>, options: GoOptions): Promise<void> {
+    if (goal.x !== undefined) await this.comeInSight(goal as Place, options);
+    await this.goOverKnownLand(goal, options);
+  }
+
+  /** Goes towards a place in stages, until she sees the land there. */
+  private async comeInSight(to: Place, options: GoOptions): Promise<void> {
+    const { bot } = this;
+    const stepsLeft = () => Math.hypot(to.x - bot.entity.position.x, to.z - bot.entity.position.z);
+    const starts: Vec3[] = [];
+    let nearest = Infinity;
+    for (let detours = 0; ; detours++) {
+      if (stepsLeft() < FAR && isLoaded(bot, to)) return;
+      // The land around her may still be on its way.
+      await unlessAborted(settlesWithin(bot.waitForChunksToLoad(), LAND_MS), options.signal);
+      if (stepsLeft() < SURROUNDINGS) return;
+      if (stepsLeft() < nearest) {
+        nearest = stepsLeft();
+        detours = 0;
+      }
+      if (detours > MAX_DETOURS) throw new Failure('no_path', 'there is no way to walk there');
+      const stage = new Stage(bot, to, starts);
+      starts.push(bot.entity.position.clone());
+      await this.goOverKnownLand(stage, options);
+    }
+  }
+
+  private async goOverKnownLand(goal: Goal, options: GoOptions): Promise<void> {
     const { bot, moves } = this;
     const { signal, dig = false, approach = dig, withinMs = 60_000 } = options;
     let until = Date.now() + withinMs;
@@ -139,7 +180,9 @@ export class Legs {
         // Walk as near as possible first, and dig only the rest.
         isNearer = true;
         const nearer = new goals.GoalBlock(last.x, last.y, last.z);
-        await this.go(nearer, { signal, withinMs: NEARER_MS }).catch(() => signal.throwIfAborted());
+        await this.goOverKnownLand(nearer, { signal, withinMs: NEARER_MS }).catch(() =>
+          signal.throwIfAborted(),
+        );
         continue;
       }
       if (!isFound && !dig) throw new Failure('no_path', 'there is no way to walk there');
@@ -157,6 +200,14 @@ export class Legs {
           continue;
         }
         const usable = isFound ? moves.walk : moves.dig;
+        // Keep to the planned path: a new search would first lead her up to any obstacle.
+        for (let i = PART; isFound && i < plan.path.length; i += PART) {
+          // Stop if somebody whom she follows has moved on.
+          if (!last || !goal.isEnd(last)) break;
+          const { x, y, z } = plan.path[i] ?? last;
+          const part = new goals.GoalNear(x, y, z, 1);
+          await walk(bot, part, { moves: usable, signal, withinMs: until - Date.now() });
+        }
         await walk(bot, goal, { moves: usable, signal, withinMs: until - Date.now() });
         if (this.isAt(goal)) return;
       } catch (error) {

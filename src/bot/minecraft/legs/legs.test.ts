@@ -1,0 +1,46 @@
+import { expect, test, vi } from 'vitest';
+import { does, entrust, mira, playInWorld, world } from '../testWorld';
+
+const PATIENCE = { timeout: 60_000 };
+
+playInWorld();
+
+/** Builds a wall from north to south that is longer than she sees, and too high to jump. */
+async function buildWall(x: number) {
+  for (let z = -110; z <= 40; z++) {
+    for (let y = 62; y < 71; y++) await world.put(x, y, z, 'stone_bricks');
+  }
+}
+
+test('she fetches her things from far away, around a long wall', async () => {
+  await buildWall(-100);
+  await entrust({ diamond: 4 });
+  await does('stay', {});
+  await world.move('Mira', -169.5, 65, 0.5);
+  await expect.poll(() => mira.scene()).toMatch(/^Sam: .*east/m);
+  world.hurt('Mira', 30);
+  await vi.waitFor(() => expect(mira.scene()).toContain('Your bag: empty'));
+  await vi.waitFor(() => expect(mira.scene()).toContain('Your bag: 4 diamond'), PATIENCE);
+});
+
+test('after an interruption, she walks on to the same place', async () => {
+  const { x } = world.player('Mira').position;
+  const stepsEast = () => world.player('Mira').position.x - x;
+  const input = { to: '60 steps east' };
+  const call = new AbortController();
+  const going = does('go', input, call.signal);
+  await vi.waitFor(() => expect(stepsEast()).toBeGreaterThan(25), PATIENCE);
+  call.abort(new Error('called away'));
+  await expect(going).rejects.toThrow('called away');
+  await does('go', input);
+  expect(Math.abs(stepsEast() - 60)).toBeLessThan(15);
+});
+
+test('she returns to Sam from far away, where she can’t see him', async () => {
+  // Worlds are like this before their owner allows cheats.
+  Object.assign(world.player('Mira'), { op: false });
+  await world.move('Mira', 0.5, 68, 165.5);
+  await expect.poll(() => mira.scene()).toMatch(/^Sam: out of sight/m);
+  await does('stay', { near_player: true });
+  await vi.waitFor(() => expect(mira.scene()).toMatch(/^Sam: 1?\d steps/m), PATIENCE);
+});
