@@ -26,7 +26,7 @@ const services = {
   chat: [() => import('../conversation/handlers')],
   chatgpt: [() => import('../llm/chatgpt/handlers'), () => import('../account/chatgpt/handlers')],
   chess: [() => import('../chess/handlers')],
-  drafts: [() => import('../conversation/handlers')],
+  drafts: [() => import('../companions/handlers')],
   draw: [() => import('../draw/handlers')],
   dst: [() => import('../games/dontstarve/handlers')],
   config: [

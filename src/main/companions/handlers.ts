@@ -7,6 +7,7 @@ import { scopedChange, withScopedTurn } from '../profile/barrier';
 import { pushTo } from '../windows/push';
 import { getCharacter, listCharacters } from './characters';
 import { checkCreateQuota } from './creationQuota';
+import { keepDraft, readDrafts } from './drafts';
 import { forgetDeparted, removeForUser, resetMemoryForCharacter } from './removal';
 import { restoreForUser, saveForUser } from './saveForUser';
 
@@ -16,7 +17,7 @@ const SaveOptionsSchema = z.object({
   expansionRequestId: z.string().optional(),
 });
 
-const { chars } = IpcChannel;
+const { chars, drafts } = IpcChannel;
 handle(chars.list, [], () => listCharacters());
 handle(chars.get, [IdSchema], (id) => getCharacter(id));
 handle(
@@ -36,3 +37,6 @@ handle(chars.restoreDefault, [IdSchema], scopedChange(restoreForUser));
 handle(chars.resetMemory, [IdSchema], scopedChange(resetMemoryForCharacter));
 handle(chars.forgetDeparted, [], scopedChange(forgetDeparted));
 handle(chars.checkCreateQuota, [], checkCreateQuota);
+
+handle(drafts.list, [], readDrafts);
+handle(drafts.keep, [z.string().max(256), z.unknown()], scopedChange(keepDraft));

@@ -10,12 +10,10 @@ import { storedIds } from '../companions/characters';
 import { PeersSchema } from '../companions/names';
 import { readBefore, readLast, readRecent } from '../history/transcript';
 import { handle } from '../ipc/handle';
-import { scopedChange } from '../profile/barrier';
 import { paths } from '../profile/paths';
 import { captureSurfaceError } from '../telemetry/analytics';
 import { startChatReplyClock } from '../telemetry/replyLatency';
 import { noteChatMessage } from './chatSessions';
-import { keepDraft, readDrafts } from './drafts';
 import { showIn } from './show';
 import { isChatAborted } from './turns';
 
@@ -63,9 +61,6 @@ handle(IpcChannel.chat.opened, [IdSchema, OpenedSchema], async (id, options) => 
   return sendFirstMeetingTurn(id, options?.firstMoment?.primary);
 });
 handle(IpcChannel.chat.send, [ChatLineSchema], send);
-
-handle(IpcChannel.drafts.list, [], readDrafts);
-handle(IpcChannel.drafts.keep, [z.string().max(256), z.unknown()], scopedChange(keepDraft));
 
 handle(IpcChannel.home.nextSteps, [CompanionsSchema], readNextSteps);
 

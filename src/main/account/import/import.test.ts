@@ -11,6 +11,7 @@ import {
   patchCharacter,
   saveCharacter,
 } from '../../companions/characters';
+import { readDrafts } from '../../companions/drafts';
 import { ensureJuk } from '../../companions/juk';
 import { testCompanion } from '../../companions/testCompanion';
 import { loadConfig, updateConfig } from '../../config/store';
@@ -98,10 +99,11 @@ test('companions move into the account with all their data', async () => {
   expect(await importLocalProfileInto(account)).toMatchObject({ imported: [], failed: [] });
 });
 
-test('rooms and earlier portraits move too, even the guide’s', async () => {
+test('rooms, drafts and earlier portraits move too, even the guide’s', async () => {
   const { id } = testCompanion();
   await befriend(SCOPE_LOCAL, id, 'Nova', 1);
   const file = `${id}-v1.png`;
+  await put(local().draftsPath(), JSON.stringify({ drafts: { [`${id}:persona`]: 'Bakes' } }));
   const version = { file, created_at: '2026-01-01T00:00:00Z', source: 'upload' };
   await patchCharacter(id, (it) => ({ ...it, metadata: { portrait_versions: [version] } }));
   await put(join(local().portraitsDir(), file), 'earlier');
@@ -109,6 +111,7 @@ test('rooms and earlier portraits move too, even the guide’s', async () => {
   setActiveScope(account);
   expect(await importLocalProfileInto(account)).toMatchObject({ imported: [juk, id] });
   expect(await readFile(join(theirs().portraitsDir(), file), 'utf8')).toBe('earlier');
+  expect(await readDrafts()).toEqual({ [`${id}:persona`]: 'Bakes' });
   for (const her of [id, juk]) {
     expect(await readFile(theirs().kezlinkRoomPath(her), 'utf8')).toBe(`room of ${her}`);
   }

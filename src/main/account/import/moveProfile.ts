@@ -11,6 +11,7 @@ import { asNewcomer } from '../../companions/cloud/characterRows';
 import { hasPicture, isNewer, withNewerParts } from '../../companions/cloud/parts';
 import { queueChange } from '../../companions/cloud/queueChange';
 import { isForeignOwned } from '../../companions/cloud/syncQueue';
+import { copyDrafts } from '../../companions/drafts';
 import { removePortraits } from '../../companions/portraits/files';
 import { joinPortraits, lockPortraits } from '../../companions/portraits/versions';
 import { loadConfig, updateConfig } from '../../config/store';
@@ -96,6 +97,7 @@ async function moveCompanion(id: string, move: Move): Promise<void> {
   );
   if (!isOwn) await addToHome(character, move.to);
   await moveMemories(id, move, copy.id);
+  await copyDrafts([id, copy.id], move);
   await moveModel(from.avatarsDir(id), to.avatarsDir(copy.id));
   for (const end of ['', '.bak']) {
     await moveIfNewer(from.kezlinkRoomPath(id) + end, to.kezlinkRoomPath(copy.id) + end);

@@ -1,12 +1,12 @@
 import { readFile, writeFile } from 'node:fs/promises';
 import { expect, test } from 'vitest';
-import { saveCharacter } from '../companions/characters';
-import { deleteCharacter } from '../companions/removal';
-import { testCompanion } from '../companions/testCompanion';
 import { freshUserData } from '../profile/freshUserData';
 import { paths } from '../profile/paths';
 import { setActiveScope } from '../profile/scope';
+import { saveCharacter } from './characters';
 import { keepDraft, readDrafts } from './drafts';
+import { deleteCharacter } from './removal';
+import { testCompanion } from './testCompanion';
 
 freshUserData();
 

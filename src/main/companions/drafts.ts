@@ -1,9 +1,9 @@
 import { setTimeout as sleep } from 'node:timers/promises';
 import { z } from 'zod';
-import { storedIds } from '../companions/characters';
-import { paths } from '../profile/paths';
+import { paths, pathsOf } from '../profile/paths';
 import { SCOPE_UUID_RE } from '../profile/scope';
 import { record } from '../storage/record';
+import { storedIds } from './characters';
 
 /** Collects changes for this long, so that typing doesn't cause a write for each letter. */
 const PAUSE_MS = 300;
@@ -14,18 +14,35 @@ type Drafts = Record<string, unknown>;
 const DraftsSchema = z.object({ drafts: z.record(z.string(), z.unknown()).catch({}) });
 const fileAt = (path: string) => record(() => path, DraftsSchema, { indent: 0 });
 
+const companionOf = (key: string) => key.split(':')[0] ?? '';
+
 /** Returns everything that the user hasn't sent or saved. Deletes drafts about removed companions. */
 export async function readDrafts(): Promise<Drafts> {
   const file = fileAt(paths.draftsPath());
   const ids = await storedIds();
   const isHere = ([key]: [string, unknown]) => {
-    const [owner = ''] = key.split(':');
-    return !SCOPE_UUID_RE.test(owner) || ids.includes(owner);
+    const id = companionOf(key);
+    return !SCOPE_UUID_RE.test(id) || ids.includes(id);
   };
   const { drafts } = await file.change(({ drafts }) => ({
     drafts: Object.fromEntries(Object.entries(drafts).filter(isHere)),
   }));
   return drafts;
+}
+
+/** Copies the drafts about a companion to another profile, where she may have another id. */
+export async function copyDrafts(
+  [id, newId]: readonly [string, string],
+  move: { from: string; to: string },
+): Promise<void> {
+  const { drafts } = await fileAt(pathsOf(move.from).draftsPath()).read();
+  const hers = Object.entries(drafts)
+    .filter(([key]) => companionOf(key) === id)
+    .map(([key, draft]) => [newId + key.slice(id.length), draft]);
+  if (hers.length === 0) return;
+  await fileAt(pathsOf(move.to).draftsPath()).change(({ drafts }) => ({
+    drafts: { ...Object.fromEntries(hers), ...drafts },
+  }));
 }
 
 interface PendingWrite {
