@@ -89,6 +89,7 @@ export class Lives {
       }
     });
     player.once('disconnected', () => void this.#gone.set(player.username, player));
+    ignoreOldMovements(player);
     player.on('attack', (attack: Attack) => this.#strike(player, attack));
     player.on('move', ({ position, onGround }) => this.#fall(player, position, onGround));
     player._client.on('use_item', () => this.#eat(player));
@@ -119,10 +120,10 @@ export class Lives {
     this.#lives.delete(player);
     player.position = player.spawnPoint.clone();
     player._sendRespawn();
+    player.sendSelfPosition();
     player._unloadAllChunks(true);
     player.loadedChunks = {};
     await player.worldSendInitialChunks();
-    player.sendSelfPosition();
     player.food = FULL;
     player.updateHealth(FULL);
     for (const [slot, item] of player.inventory.slots.entries()) {
@@ -210,4 +211,18 @@ export class Lives {
       player.updateHealth(Math.min(FULL, player.health + 1));
     }
   }
+}
+
+/** Ignores movements that a player sent before they knew their new place, like the real game. */
+function ignoreOldMovements(player: SquidPlayer) {
+  const { sendPosition, sendSelfPosition } = player;
+  let unconfirmed = 0;
+  player.sendSelfPosition = (position) => {
+    unconfirmed++;
+    sendSelfPosition(position);
+  };
+  player._client.on('teleport_confirm', () => unconfirmed--);
+  player.sendPosition = async (position, onGround) => {
+    if (!unconfirmed) await sendPosition(position, onGround);
+  };
 }
