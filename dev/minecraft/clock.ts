@@ -1,9 +1,12 @@
 import { readFileSync } from 'node:fs';
 import { performance } from 'node:perf_hooks';
+import { waitInOwnTime } from './waits';
 
 type Callback = (...args: unknown[]) => void;
 
 const READ_EVERY_MS = 1;
+/** Packets between players in this process take less than this. */
+const IDLE_MS = 0.2;
 
 /** Returns how long this thread has waited for a busy processor, if the system says so. */
 function readWaited(): number {
@@ -16,32 +19,36 @@ function readWaited(): number {
 }
 
 /**
- * Speeds up time in this process. Time stops while the process waits for a busy processor, so that
- * the game doesn't outrun its players. `end` restores the normal clock, and cancels every timer
- * started since, because the game's libraries leave some behind.
+ * Gives this thread a time of its own. While there is nothing to do, it jumps to the next timer, so
+ * a game lasts only as long as its calculations. It stops while the thread waits for a busy
+ * processor, so that the game doesn't outrun its players. `end` restores the normal clock, and
+ * cancels every timer started since, because the game's libraries leave some behind.
  */
-export function speedUpTime(speed: number): { end(): void } {
-  const original = { ...timers(), dateNow: Date.now, now: performance.now };
+export function startOwnTime(): { end(): void } {
+  const { setTimeout, setInterval, clearTimeout, clearInterval } = globalThis;
+  const original = { setTimeout, setInterval, clearTimeout, clearInterval };
+  const { now: dateNow } = Date;
+  const { now: performanceNow } = performance;
   const begin = { date: Date.now(), performance: performance.now() };
   const waitedBefore = readWaited();
   let waited = 0;
   let readAt = begin.performance;
   let lived = 0;
+  let skipped = 0;
   const passed = () => {
-    const now = original.now.call(performance);
+    const now = performanceNow.call(performance);
     if (now - readAt > READ_EVERY_MS) {
       readAt = now;
       waited = readWaited() - waitedBefore;
     }
     lived = Math.max(lived, now - begin.performance - waited);
-    return lived * speed;
+    return lived + skipped;
   };
+
   const running = new Set<Timer>();
 
   class Timer {
-    #real: NodeJS.Timeout | undefined;
-    #due = 0;
-    #isRef = true;
+    due = 0;
 
     constructor(
       readonly callback: Callback,
@@ -53,59 +60,61 @@ export function speedUpTime(speed: number): { end(): void } {
     }
 
     refresh() {
-      this.close();
+      this.due = passed() + this.ms;
       running.add(this);
-      this.#due = passed() + this.ms;
-      this.#wait();
       return this;
     }
 
-    #wait() {
-      const real = original.setTimeout(
-        () => this.#ring(),
-        Math.max(0, this.#due - passed()) / speed,
-      );
-      this.#real = this.#isRef ? real : real.unref();
-    }
-
-    #ring() {
-      if (passed() < this.#due - 1) return this.#wait();
-      if (this.repeats) {
-        // Late timers catch up, so that the number of game ticks stays right.
-        this.#due = Math.max(passed() - this.ms, this.#due + this.ms);
-        this.#wait();
-      } else {
-        running.delete(this);
-      }
+    ring() {
+      // Late timers catch up, so that the number of game ticks stays right.
+      if (this.repeats) this.due = Math.max(passed() - this.ms, this.due + this.ms);
+      else running.delete(this);
       this.callback(...this.args);
     }
 
     close() {
-      original.clearTimeout(this.#real);
       running.delete(this);
       return this;
     }
 
     ref() {
-      this.#isRef = true;
-      this.#real?.ref();
       return this;
     }
 
     unref() {
-      this.#isRef = false;
-      this.#real?.unref();
       return this;
     }
 
     hasRef() {
-      return this.#isRef;
+      return false;
     }
   }
 
+  let isOver = false;
+  let events = 0;
+  let idleSince = 0;
+  /** Runs in each turn of the event loop, after all packets that have arrived. */
+  const goOn = () => {
+    if (isOver) return;
+    const before = events;
+    ({ events } = performance.nodeTiming.uvMetricsInfo);
+    const now = passed();
+    if (events !== before) idleSince = lived;
+    const next = Math.min(...Array.from(running, ({ due }) => due));
+    if (lived - idleSince > IDLE_MS && running.size) skipped += Math.max(0, next - now);
+    const due = [...running].filter((timer) => timer.due <= lived + skipped);
+    if (due.length) idleSince = lived;
+    // Each runs by itself, so that promises settle before the next one.
+    for (const timer of due.sort((a, b) => a.due - b.due)) {
+      setImmediate(() => running.has(timer) && timer.ring());
+    }
+    setImmediate(goOn);
+  };
+  goOn();
+
   const clear = (timer: unknown) => {
     if (timer instanceof Timer) timer.close();
-    else original.clearTimeout(timer as NodeJS.Timeout);
+    else clearTimeout(timer as NodeJS.Timeout);
   };
   Object.assign(globalThis, {
     setTimeout: (callback: Callback, ms = 0, ...args: unknown[]) =>
@@ -117,19 +126,16 @@ export function speedUpTime(speed: number): { end(): void } {
   });
   Date.now = () => Math.round(begin.date + passed());
   performance.now = () => begin.performance + passed();
+  const stopWaits = waitInOwnTime();
 
   return {
     end() {
-      const { dateNow, now, ...own } = original;
-      Object.assign(globalThis, own);
+      isOver = true;
+      running.clear();
+      stopWaits();
+      Object.assign(globalThis, original);
       Date.now = dateNow;
-      performance.now = now;
-      for (const timer of running) timer.close();
+      performance.now = performanceNow;
     },
   };
 }
-
-const timers = () => {
-  const { setTimeout, setInterval, clearTimeout, clearInterval } = globalThis;
-  return { setTimeout, setInterval, clearTimeout, clearInterval };
-};

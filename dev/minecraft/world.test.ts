@@ -1,3 +1,4 @@
+import { once } from 'node:events';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import type { Player } from './player';
 import { World } from './world';
@@ -7,7 +8,7 @@ let sam: Player;
 let mira: Player;
 
 beforeAll(async () => {
-  world = await World.start({ speed: 2 });
+  world = await World.start({ hasOwnTime: true });
   sam = await world.join('Sam');
   mira = await world.join('Mira');
 });
@@ -45,4 +46,15 @@ test('a pickaxe can be crafted from a log', async () => {
   if (!table) throw new Error('no table');
   await make('wooden_pickaxe', 1, table);
   expect(bagOf(mira)).toEqual({ oak_planks: 3, stick: 2, crafting_table: 1, wooden_pickaxe: 1 });
+});
+
+test('a dead player comes back at home, even if a movement at the grave arrives later', async () => {
+  await world.move('Mira', 30.5, 65, 5.5);
+  const { _client: client } = world.player('Mira');
+  client.once('client_command', () =>
+    client.emit('position', { x: 30.5, y: 65, z: 5.5, onGround: true }),
+  );
+  world.hurt('Mira', 30);
+  await once(mira.bot, 'spawn');
+  expect(world.player('Mira').position.x).toBeLessThan(5);
 });

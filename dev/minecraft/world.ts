@@ -1,6 +1,5 @@
 import type { Vec3 } from 'vec3';
 import { addBeds } from './beds';
-import { speedUpTime } from './clock';
 import { type CreatureKind, Creatures } from './creatures';
 import { addDoors } from './doors';
 import { addFields } from './fields';
@@ -17,8 +16,8 @@ import { Windows } from './windows';
 const ANSWER_MS = 50;
 
 interface WorldOptions {
-  /** How fast time passes in the whole process, including players that run in it. */
-  speed?: number;
+  /** Makes the game as fast as the processor allows, if all its players run in this process. */
+  hasOwnTime?: boolean;
   /** By default, any free port. Some tests need to know it in advance. */
   port?: number;
 }
@@ -33,11 +32,12 @@ export class World {
     readonly windows: Windows,
     /** Opens or closes a door. */
     readonly turnDoor: ReturnType<typeof addDoors>,
-    readonly clock: ReturnType<typeof speedUpTime>,
+    readonly clock: { end(): void },
   ) {}
 
-  static async start({ speed = 1, port = 0 }: WorldOptions = {}): Promise<World> {
-    const clock = speedUpTime(speed);
+  static async start({ hasOwnTime = false, port = 0 }: WorldOptions = {}): Promise<World> {
+    // Only tests can load this: it needs Vitest.
+    const clock = hasOwnTime ? (await import('./clock')).startOwnTime() : collectIntervals();
     const ground = await Ground.open(port);
     const items = new Items(ground);
     const lives = new Lives(ground, items);
@@ -127,6 +127,24 @@ export class World {
     await this.ground.server.quit();
     this.clock.end();
   }
+}
+
+/** `end` cancels all intervals started since, because the game's libraries leave some behind. */
+function collectIntervals(): { end(): void } {
+  const { setInterval } = globalThis;
+  const started: NodeJS.Timeout[] = [];
+  const collect = (...args: Parameters<typeof setInterval>) => {
+    const interval = setInterval(...args);
+    started.push(interval);
+    return interval;
+  };
+  Object.assign(globalThis, { setInterval: collect });
+  return {
+    end() {
+      Object.assign(globalThis, { setInterval });
+      for (const interval of started) clearInterval(interval);
+    },
+  };
 }
 
 /** Introduces players to a newcomer. The library only does the reverse. */

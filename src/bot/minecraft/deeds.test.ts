@@ -17,7 +17,7 @@ test('she knows of ore only once she sees it', async () => {
   expect(mira.scene()).not.toMatch(/coal|iron ore/);
   await world.move('Mira', 8.5, 65, 8.5);
   await world.put(11, 65, 8, 'coal_ore');
-  await vi.waitFor(() => expect(mira.scene()).toContain('coal'), { timeout: 20_000 });
+  await vi.waitFor(() => expect(mira.scene()).toContain('coal'));
   await world.put(11, 65, 8, 'air');
 });
 

@@ -8,7 +8,6 @@ import { World } from '../../../dev/minecraft/world';
 import type { Arrival, Body, End } from '../body';
 import { join } from './join';
 
-const PATIENCE = { timeout: 40_000 };
 const NIGHT = 13_500;
 
 let world: World;
@@ -38,7 +37,7 @@ const arrival = (port: number, name = 'Mira'): Arrival => ({
 
 beforeAll(async () => {
   vi.spyOn(console, 'log').mockReturnValue();
-  world = await World.start({ speed: 3 });
+  world = await World.start({ hasOwnTime: true });
   sam = await world.join('Sam');
   body = await join(arrival(world.port));
 });
@@ -131,7 +130,7 @@ test('what Sam gives her stays Sam’s, and so does what she makes of it', async
     if (log) await sam.bot.tossStack(log);
     expect(events.join()).toMatch(/Samuel gave you \d oak log/);
   };
-  await vi.waitFor(tossed, { ...PATIENCE, interval: 3000 });
+  await vi.waitFor(tossed, { interval: 3000 });
   const kim = await world.join('Kim');
   await vi.waitFor(() => expect(body.hasGuests()).toBe(true));
   const needsPermission = (name: string, input: Record<string, unknown>) => {
@@ -163,18 +162,18 @@ test('what Sam gives her stays Sam’s, and so does what she makes of it', async
 test('she follows through a door, and closes it behind her', async () => {
   await use('follow');
   await goHome();
-  await vi.waitFor(() => expect(world.player('Mira').position.z).toBeLessThan(-9), PATIENCE);
+  await vi.waitFor(() => expect(world.player('Mira').position.z).toBeLessThan(-9));
   const door = new Vector(-9, 65, -9);
   const isOpen = async () => (await world.ground.at(door)).getProperties().open;
   await vi.waitFor(async () => expect(await isOpen()).toBe(false));
   await world.move('Sam', 0.5, 65, 0.5);
-  await vi.waitFor(() => expect(stepsApart()).toBeLessThan(5), PATIENCE);
+  await vi.waitFor(() => expect(stepsApart()).toBeLessThan(5));
 });
 
 test('she stops at once, and comes when she is called', async () => {
   const run = new AbortController();
   const going = use('go', { to: '60 steps south' }, run.signal);
-  await vi.waitFor(() => expect(stepsApart()).toBeGreaterThan(10), PATIENCE);
+  await vi.waitFor(() => expect(stepsApart()).toBeGreaterThan(10));
   body.stand();
   run.abort();
   await expect(going).rejects.toThrow();
@@ -193,8 +192,8 @@ test('she defeats two monsters at dusk', async () => {
   world.summon('zombie', x + 9, 65, z + 3);
   world.summon('zombie', x + 8, 65, z - 5);
   const monsters = () => Object.values(sam.bot.entities).filter(({ name }) => name === 'zombie');
-  await vi.waitFor(() => expect(monsters()).toHaveLength(2), PATIENCE);
-  await vi.waitFor(() => expect(monsters()).toHaveLength(0), PATIENCE);
+  await vi.waitFor(() => expect(monsters()).toHaveLength(2));
+  await vi.waitFor(() => expect(monsters()).toHaveLength(0));
   expect(world.player('Sam').health).toBeGreaterThan(0);
 });
 
@@ -213,7 +212,7 @@ test('she goes to bed when the player does, and then goes on with her work', asy
   const bed = sam.bot.blockAt(new Vector(-11, 65, -12));
   if (!bed) throw new Error('no bed');
   await sam.bot.sleep(bed);
-  await vi.waitFor(() => expect(world.time).toBeLessThan(NIGHT), PATIENCE);
+  await vi.waitFor(() => expect(world.time).toBeLessThan(NIGHT));
   expect(await going).toBe('you are there: 30 steps south');
 });
 
@@ -222,7 +221,7 @@ test('after her death she fetches her things, and goes on with her work', async 
   await vi.waitFor(() => expect(isIn(['3 bread'])).toBe(true));
   const going = use('go', { to: 'Samuel' });
   world.hurt('Mira', 30);
-  await vi.waitFor(() => expect(events).toContain('You have your things back.'), PATIENCE);
+  await vi.waitFor(() => expect(events).toContain('You have your things back.'));
   expect(isIn(['stone sword', '3 bread'])).toBe(true);
   expect(await going).toBe('you are with Samuel');
 });
@@ -242,9 +241,9 @@ test('she reconnects to a world that hangs for a while', async () => {
   events.length = 0;
   hangs = true;
   for (const socket of sockets.splice(0)) socket.destroy();
-  await vi.waitFor(() => expect(sockets).toHaveLength(4), PATIENCE);
+  await vi.waitFor(() => expect(sockets).toHaveLength(4));
   hangs = false;
-  await vi.waitFor(() => expect(events).toContain('connected'), PATIENCE);
+  await vi.waitFor(() => expect(events).toContain('connected'));
   expect(ends).toEqual([]);
   await nova.leave();
   relay.close();
@@ -254,7 +253,7 @@ test('she reconnects when the connection is lost, and reports when the world is 
   const going = use('go', { to: '20 steps south' });
   const client = () => world.player('Mira')._client as Client & { end(why: string): void };
   client().end('lag');
-  await vi.waitFor(() => expect(events.slice(-3)).toContain('connected'), PATIENCE);
+  await vi.waitFor(() => expect(events.slice(-3)).toContain('connected'));
   expect(await going).toBe('you are there: 20 steps south');
   expect(ends).toEqual([]);
   const reason = JSON.stringify({ translate: 'multiplayer.disconnect.server_shutdown' });

@@ -17,7 +17,7 @@ export const news: string[] = [];
 /** Opens a world with Sam and the companion Mira for all tests of a file. */
 export function playInWorld(): void {
   beforeAll(async () => {
-    world = await World.start({ speed: 3 });
+    world = await World.start({ hasOwnTime: true });
     sam = await world.join('Sam');
     const nothing = () => {};
     const arrival = {

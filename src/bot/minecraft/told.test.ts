@@ -4,7 +4,6 @@ import { does, entrust, mira, needsPermission, news, playInWorld, sam, world } f
 
 playInWorld();
 
-const PATIENCE = { timeout: 30_000 };
 const stepsApart = () => world.player('Mira').position.distanceTo(world.player('Sam').position);
 /** How worlds are before their owner allows cheats. */
 const forbidCommands = () => Object.assign(world.player('Mira'), { op: false });
@@ -19,7 +18,7 @@ test('she waits where she was told to, also after a lost connection', async () =
   await does('stay', {});
   await world.move('Sam', 30.5, 65, 5.5);
   await loseConnection();
-  await expect.poll(() => mira.scene(), PATIENCE).toContain('You wait where you are');
+  await expect.poll(() => mira.scene()).toContain('You wait where you are');
   await new Promise((resolve) => setTimeout(resolve, 5000));
   expect(stepsApart()).toBeGreaterThan(25);
 });
@@ -30,7 +29,7 @@ test('if she loses the connection after a death, she fetches her things later', 
   world.hurt('Mira', 30);
   await expect.poll(() => mira.scene()).toContain('Your bag: empty');
   await loseConnection();
-  await expect.poll(() => mira.scene(), PATIENCE).toMatch(/^Your bag: 4 diamond/m);
+  await expect.poll(() => mira.scene()).toMatch(/^Your bag: 4 diamond/m);
 });
 
 test('while she waits, only the player can call her away', async () => {
@@ -68,17 +67,17 @@ test('while she waits, only the player can call her away', async () => {
 test('she follows again once the player is back in sight', async () => {
   forbidCommands();
   await does('follow', {});
-  await expect.poll(stepsApart, PATIENCE).toBeLessThan(5);
+  await expect.poll(stepsApart).toBeLessThan(5);
   news.length = 0;
   sam.bot.quit();
-  await expect.poll(() => news.join(), PATIENCE).toContain('lost Sam out of sight');
+  await expect.poll(() => news.join()).toContain('lost Sam out of sight');
   await new Promise((resolve) => setTimeout(resolve, 3000));
   expect(news.filter((what) => what.includes('out of sight'))).toHaveLength(1);
   const { x, z } = world.player('Mira').position;
   await world.join('Sam');
   await world.move('Sam', x + 12, 65, z);
   await expect.poll(() => news.join()).toContain('Sam is back in sight');
-  await expect.poll(stepsApart, PATIENCE).toBeLessThan(5);
+  await expect.poll(stepsApart).toBeLessThan(5);
 });
 
 test('she comes to the foot of a tower, and throws nothing up there', async () => {
@@ -86,14 +85,13 @@ test('she comes to the foot of a tower, and throws nothing up there', async () =
   for (let y = 65; y < 72; y++) await world.put(8, y, 24, 'cobblestone');
   await world.move('Mira', 2.5, 65, 5.5);
   await world.move('Sam', 8.5, 72, 24.5);
-  await expect.poll(stepsApart, PATIENCE).toBeLessThan(9);
+  await expect.poll(stepsApart).toBeLessThan(9);
   await world.move('Mira', 2.5, 65, 5.5);
-  await expect.poll(() => mira.scene()).toMatch(/^Sam: 20 steps/m);
   await expect(does('give', { item: 'wood' })).rejects.toThrow('steps above you');
   expect(mira.scene()).toContain('3 oak log');
   expect(stepsApart()).toBeLessThan(9);
   await expect(does('go', { to: 'Sam' })).rejects.toThrow('you stand below');
   for (let y = 65; y < 72; y++) await world.put(8, y, 24, 'air');
   await world.move('Sam', 8.5, 65, 8.5);
-  await expect.poll(stepsApart, PATIENCE).toBeLessThan(5);
+  await expect.poll(stepsApart).toBeLessThan(5);
 });

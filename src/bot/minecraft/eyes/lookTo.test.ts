@@ -10,7 +10,7 @@ const NORTH = { yaw: 0, pitch: 0 };
 
 let world: World;
 beforeAll(async () => {
-  world = await World.start();
+  world = await World.start({ hasOwnTime: true });
 });
 afterAll(() => world.stop());
 
