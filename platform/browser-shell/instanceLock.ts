@@ -31,14 +31,8 @@ export function takeLock(data: unknown, onLaunch: (launch: Launch) => void): boo
   // Other users of the machine must not read this folder.
   mkdirSync(getPath('userData'), { recursive: true, mode: 0o700 });
   const folder = join(getPath('userData'), 'Singleton');
-  mkdirSync(folder, { recursive: true });
-  if (!claim(join(folder, 'owner'))) {
-    const note = join(folder, `${process.pid}`);
-    const launch: Launch = { argv: process.argv, cwd: process.cwd(), data };
-    writeFileSync(`${note}.draft`, JSON.stringify(launch));
-    renameSync(`${note}.draft`, `${note}.launch`);
-    return false;
-  }
+  const launch: Launch = { argv: process.argv, cwd: process.cwd(), data };
+  if (!claimOrNotify(folder, launch)) return false;
   const readNotes = () => {
     for (const name of readdirSync(folder).filter((name) => name.endsWith('.launch'))) {
       const launch: Launch = JSON.parse(readFileSync(join(folder, name), 'utf8'));
@@ -55,9 +49,35 @@ export function takeLock(data: unknown, onLaunch: (launch: Launch) => void): boo
 }
 
 export function releaseLock(): void {
-  held?.watcher.close();
-  if (held) rmSync(held.folder, { recursive: true, force: true });
+  if (!held) return;
+  const { folder, watcher } = held;
   held = undefined;
+  watcher.close();
+  // Rename it first, so that a launch at this moment can't claim a folder that is being removed.
+  const old = `${folder}.${process.pid}`;
+  try {
+    renameSync(folder, old);
+    rmSync(old, { recursive: true });
+  } catch {
+    // The program may have deleted its data. A lock without a running owner blocks nobody.
+  }
+}
+
+/** Claims the folder, or leaves a note in it for the process that has done so. */
+function claimOrNotify(folder: string, launch: Launch): boolean {
+  const note = join(folder, `${process.pid}`);
+  for (;;) {
+    mkdirSync(folder, { recursive: true });
+    try {
+      if (claim(join(folder, 'owner'))) return true;
+      writeFileSync(`${note}.draft`, JSON.stringify(launch));
+      renameSync(`${note}.draft`, `${note}.launch`);
+      return false;
+    } catch (error) {
+      // The other process has just ended, and removed the folder.
+      if ((error as NodeJS.ErrnoException).code !== 'ENOENT') throw error;
+    }
+  }
 }
 
 /** Writes this process into the file at `path`, unless it names a running one. */
@@ -78,7 +98,7 @@ function claim(path: string): boolean {
       rmSync(path, { force: true });
     }
   } finally {
-    rmSync(draft);
+    rmSync(draft, { force: true });
   }
 }
 
