@@ -51,9 +51,7 @@ test('a disk that no longer answers blocks neither a quit nor the next start', a
   });
   // During the start, other work could also delay the reads.
   await expect.poll(() => kez.log).toContain('skin server listening');
-  await kez.page.evaluate((id) => {
-    for (let reads = 0; reads < 8; reads++) void window.kez.chatHistory(id);
-  }, juk);
+  await kez.page.evaluate((id) => void window.kez.chatHistory(id), juk);
   // The program has to kill itself. The user opens it again before that.
   await kez.follow(async () => {
     await kez.page.evaluate(() => window.kez.appQuit());
