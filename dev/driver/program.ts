@@ -134,13 +134,22 @@ export class Program {
       this.shownPage = await Promise.race([
         connect(this.debugFile, name, settled.signal),
         this.allEnded().then((code) => fail(`it ended with exit code ${code}`)),
-        sleep(MS_TO_START, undefined, settled).then(() => fail('no window opened')),
+        this.silence(settled.signal).then(() => fail('no window opened')),
       ]);
     } catch (error) {
       throw this.error(`did not start: ${(error as Error).message}`);
     } finally {
       settled.abort();
     }
+  }
+
+  /** Resolves once the program has written nothing for a while. It may start several times. */
+  private async silence(signal: AbortSignal): Promise<void> {
+    let before: string;
+    do {
+      before = this.log;
+      await sleep(MS_TO_START, undefined, { signal });
+    } while (this.log !== before);
   }
 
   /** Closes the program's output, like a terminal that is closed. */
