@@ -6,8 +6,8 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { setTimeout as sleep } from 'node:timers/promises';
 import { promisify } from 'node:util';
-import { expect, inject, onTestFinished, test, vi } from 'vitest';
-import { startCloud } from '../dev/cloud/server';
+import { afterAll, beforeAll, describe, expect, inject, test, vi } from 'vitest';
+import { type Cloud, startCloud } from '../dev/cloud/server';
 import { killAllOn, remainingOn } from '../dev/driver/processes';
 import { hasGo } from '../dev/go';
 import { installCopy, scriptedVersions, type Versions } from '../dev/release/installedCopy';
@@ -16,23 +16,41 @@ const KILLS = Number(process.env.KEZ_TEST_KILLS ?? 4);
 const PARTS = 30;
 const SWAP_MS = 200;
 
-vi.setConfig({ testTimeout: 60_000 + KILLS * 20_000 });
-
 /** A program that prints its version, and the versions of all its files. */
 const script = (version: string) => `cd "$(dirname "$0")"
 echo ${version}: $(cat part-* | sort | uniq -c) > ../started`;
 const whole = (version: string) => `${version}: ${PARTS} ${version}\n`;
 
-test.skipIf(!hasGo())(
-  'an interrupted update leaves a complete program, and succeeds at the next try',
-  async () => {
-    const folder = await mkdtemp(join(tmpdir(), 'kez-updates-'));
-    const cloud = await startCloud();
-    onTestFinished(async () => {
-      await killAllOn(folder);
-      await cloud.close();
-      await rm(folder, { recursive: true });
+describe.skipIf(!hasGo())('an update', () => {
+  let folder: string;
+  let cloud: Cloud;
+  /** How long it takes without an interruption. */
+  let ms: number;
+
+  const copyOf = async (install: string, name: string) => {
+    const root = join(folder, name);
+    await cp(join(folder, install), root, { recursive: true });
+    return root;
+  };
+  const update = (root: string) =>
+    spawn(process.execPath, [join(inject('program'), 'dist/main/velopackUpdate.js'), root], {
+      env: { ...process.env, ...cloud.env, BROWSER_SHELL_HEADLESS: '1' },
+      stdio: 'inherit',
     });
+  const updateInPeace = async (root: string) => {
+    await once(update(root), 'exit');
+    expect(await remainingOn(root, 20_000)).toEqual([]);
+  };
+  /** Opens the program like a user, and returns what it printed. */
+  const start = async (root: string) => {
+    await promisify(execFile)(join(root, 'Kez.exe'));
+    await remainingOn(root, 10_000);
+    return readFile(join(root, 'started'), 'utf8');
+  };
+
+  beforeAll(async () => {
+    folder = await mkdtemp(join(tmpdir(), 'kez-updates-'));
+    cloud = await startCloud();
     const scripted = await scriptedVersions(cloud.releases.key.public, script);
     const versions: Versions = (version) => {
       const files = { ...scripted(version) };
@@ -40,56 +58,47 @@ test.skipIf(!hasGo())(
       return files;
     };
     await cloud.releases.publish('1.5.0', versions('1.5.0'));
-    const old = join(folder, 'old');
-    await installCopy(old, '1.4.0', versions);
+    await installCopy(join(folder, 'old'), '1.4.0', versions);
+  });
 
-    const copyOf = async (install: string, name: string) => {
-      const root = join(folder, name);
-      await cp(install, root, { recursive: true });
-      return root;
-    };
-    const update = (root: string) =>
-      spawn(process.execPath, [join(inject('program'), 'dist/main/velopackUpdate.js'), root], {
-        env: { ...process.env, ...cloud.env, BROWSER_SHELL_HEADLESS: '1' },
-        stdio: 'inherit',
-      });
-    const updateInPeace = async (root: string) => {
-      await once(update(root), 'exit');
-      expect(await remainingOn(root, 20_000)).toEqual([]);
-    };
-    /** Opens the program like a user, and returns what it printed. */
-    const start = async (root: string) => {
-      await promisify(execFile)(join(root, 'Kez.exe'));
-      await remainingOn(root, 10_000);
-      return readFile(join(root, 'started'), 'utf8');
-    };
+  afterAll(async () => {
+    await killAllOn(folder);
+    await cloud.close();
+    await rm(folder, { recursive: true });
+  });
 
-    const first = await copyOf(old, 'first');
+  test('replaces the whole program', async () => {
+    const first = await copyOf('old', 'first');
     await updateInPeace(first);
     expect(await start(first)).toBe(whole('1.5.0'));
     // Copy the pictures of the update screen: drawing them takes most of the time, and isn't tested
     // here.
-    await cp(join(first, 'packages/KezOverlay'), join(old, 'packages/KezOverlay'), {
+    await cp(join(first, 'packages/KezOverlay'), join(folder, 'old/packages/KezOverlay'), {
       recursive: true,
     });
 
-    const second = await copyOf(old, 'second');
+    const second = await copyOf('old', 'second');
     const beganAt = performance.now();
     await updateInPeace(second);
-    const ms = performance.now() - beganAt;
+    ms = performance.now() - beganAt;
+  });
 
-    for (let kill = 0; kill < KILLS; kill++) {
-      const root = await copyOf(old, `killed-${kill}`);
+  // Kill half of them while the new version replaces the old one, which takes only a moment.
+  test.each(
+    Array.from({ length: KILLS }, (_, kill) => ({ kill, moment: kill % 2 ? 'swap' : 'download' })),
+  )(
+    'leaves a complete program after kill $kill, in the $moment, and succeeds at the next try',
+    async ({ kill, moment }) => {
+      const root = await copyOf('old', `killed-${kill}`);
       update(root);
-      // Kill half of them while the new version replaces the old one, which takes only a moment.
       const isApplying = () => existsSync(join(root, 'packages/KezStaged/applying.pid'));
-      if (kill % 2) await vi.waitUntil(isApplying, { interval: 5, timeout: 20_000 });
-      await sleep(Math.random() * (kill % 2 ? SWAP_MS : ms));
+      if (moment === 'swap') await vi.waitUntil(isApplying, { interval: 5, timeout: 20_000 });
+      await sleep(Math.random() * (moment === 'swap' ? SWAP_MS : ms));
       await killAllOn(root);
       const started = await start(root);
       expect([whole('1.4.0'), whole('1.5.0')]).toContain(started);
       if (started === whole('1.4.0')) await updateInPeace(root);
       expect(await start(root)).toBe(whole('1.5.0'));
-    }
-  },
-);
+    },
+  );
+});
