@@ -1,4 +1,7 @@
+import { readFile } from 'node:fs/promises';
+import { join } from 'node:path';
 import { afterEach, beforeAll, expect, test } from 'vitest';
+import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
 import { startKez } from '../dev/driver/kez';
 import type { Program } from '../dev/driver/program';
 import { dragItem, openRoomEditor } from '../dev/driver/roomEditor';
@@ -11,7 +14,9 @@ beforeAll(async () => {
 // Begin each test outside the editor, without an unsaved room. The editor stores one as it closes.
 afterEach(async () => {
   await kez.page.reload();
-  await kez.page.evaluate(() => localStorage.clear());
+  const key = `${DEFAULT_CHARACTER_UUIDS.juk}:room`;
+  await kez.page.evaluate((key) => window.kez.keepDraft(key, null), key);
+  await kez.page.reload();
 });
 
 test('a dragged item is visible exactly once in every frame', async () => {
@@ -26,8 +31,10 @@ test('a dragged item is visible exactly once in every frame', async () => {
 test('unsaved changes survive a restart, until they are saved or discarded', async () => {
   await openRoomEditor(kez, {});
   await kez.page.getByRole('radio', { name: 'Dusk' }).click();
-  await kez.page.waitForFunction(() => Object.keys(localStorage).join().includes('roomDraft'));
-  await kez.restart();
+  const drafts = join(kez.userData, 'profiles/local/drafts.json');
+  await expect.poll(() => readFile(drafts, 'utf8').catch(() => '')).toContain('"dusk"');
+  await kez.kill();
+  await kez.start();
   await openRoomEditor(kez);
   await kez.page.getByRole('radio', { name: 'Dusk', checked: true }).waitFor();
 

@@ -6,6 +6,7 @@ import type { BotStatus } from '#shared/ipc/games/bots';
 import { CHAT_HISTORY_PAGE } from '#shared/limits';
 import { useChatgptStore } from '../chatgpt/chatgptStore';
 import { testKez } from '../link/testKez';
+import { draftOf } from '../stores/drafts';
 import { clearPlay, setPlay } from '../stores/playing';
 import {
   answerOverdue,
@@ -314,7 +315,7 @@ test('forgetting a chat removes its draft and its latest message from the window
   writeDraft('mira', { text: 'between us' });
   useChatStore.setState({ newest: { id: 'a', text: 'our secret', characterId: 'mira' } });
   forgetChat('mira');
-  expect(kez.keepDraft).toHaveBeenLastCalledWith('mira', null);
+  expect(draftOf('mira')).toBeNull();
   expect(useChatStore.getState().newest).toBeNull();
 });
 

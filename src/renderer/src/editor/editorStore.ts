@@ -5,9 +5,9 @@ import type { RoomPack, RoomPayload } from '#shared/rooms/pack';
 import { defaultRoomState, keepDesktop, type RoomState, sameState } from '#shared/rooms/state';
 import { resolveRoomTime } from '#shared/rooms/time';
 import { kez } from '../link/kez';
-import { inProfile, onProfileEnd, profileStore } from '../link/profileStore';
+import { inProfile, profileStore } from '../link/profileStore';
 import { kezlinkResolver, type Resolve } from '../room/draw/files';
-import { keepDraft, keptDraft } from './drafts';
+import { keepRoom, keptRoom } from './drafts';
 import { followItem } from './followItem';
 import {
   commitEdit,
@@ -93,7 +93,6 @@ const CLOSED: EditorState = {
 
 /** The state of the open editor. */
 export const useEditorStore = profileStore<EditorState>(CLOSED);
-onProfileEnd(() => keepUnsaved());
 const { getState: get, setState: set } = useEditorStore;
 
 /** Changes the history. The same item stays selected or carried, even at a new index. */
@@ -178,7 +177,7 @@ export async function openRoom(characterId: string, close: () => void): Promise<
     if (packs.length === 0) return set({ status: 'open' });
     const { stored, room, guide } = roomToEdit(payload, packs);
     const history = createHistory(room, stored);
-    const draft = keptDraft(characterId, packs);
+    const draft = keptRoom(characterId, packs);
     set({ status: 'open', packs, guide, history: draft ? commitEdit(history, draft) : history });
   } catch (error) {
     // Don't open an empty room after an error: saving it would overwrite hers.
@@ -200,7 +199,7 @@ useEditorStore.subscribe(({ history }, before) => {
 export function keepUnsaved(): void {
   clearTimeout(keeping);
   const { characterId, history } = get();
-  if (characterId && history) keepDraft(characterId, hasUnsaved() ? history.present : null);
+  if (characterId && history) keepRoom(characterId, hasUnsaved() ? history.present : null);
 }
 
 /** Shows changes by the companion or another window, unless the user has unsaved changes. */

@@ -1,11 +1,14 @@
 import { kez } from '../link/kez';
 import { inProfile, onProfileEnd, profileStore } from '../link/profileStore';
 
-// Whatever the user has typed, but not yet sent or saved. It is stored while they type, so that it
-// outlives the page, the program and the sign-in. Begin a key about a companion with her id and ":":
+// The texts that the user has typed, but not sent or saved. They are stored at once, so that they
+// outlive the page, the program and the sign-in. Begin a key about a companion with her id and ":":
 // the draft is then deleted with her. If the type of a draft changes, change its key too.
 
 const useDraftStore = profileStore<Readonly<Record<string, unknown>>>({});
+
+/** Whether the profile has closed, and the drafts of the next one aren't loaded yet. */
+let isBetweenProfiles = false;
 
 /** Returns a draft, or `null` if there is none. */
 export const draftOf = <Draft>(key: string) =>
@@ -20,6 +23,7 @@ export function keepDraft(key: string, draft: unknown): void {
   const { [key]: before, ...others } = useDraftStore.getState();
   if (draft === null && before === undefined) return;
   useDraftStore.setState(draft === null ? others : { ...others, [key]: draft }, true);
+  if (isBetweenProfiles) return;
   kez.keepDraft(key, draft).catch((error) => console.warn("a draft isn't kept:", error));
 }
 
@@ -34,7 +38,11 @@ export function forgetDrafts(companionId: string): void {
 export async function loadDrafts(): Promise<void> {
   const stored = await inProfile(kez.listDrafts()).catch(() => ({}));
   useDraftStore.setState((current) => ({ ...stored, ...current }));
+  isBetweenProfiles = false;
 }
 
 // Their file stays. An editor that closes with its profile finds nothing to save.
-onProfileEnd(() => useDraftStore.setState({}, true));
+onProfileEnd(() => {
+  isBetweenProfiles = true;
+  useDraftStore.setState({}, true);
+});
