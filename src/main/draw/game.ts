@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import type { ChatLine, ChatTurnResult } from '#shared/chatTurn';
-import { DECLINED_NOTE } from '#shared/declined';
+import { DECLINED_LINE, DECLINED_NOTE } from '#shared/declined';
 import type {
   DrawAiStroke,
   DrawChatLine,
@@ -10,8 +10,10 @@ import type {
   DrawRole,
   DrawStroke,
 } from '#shared/draw/state';
+import { FAILURE_LINE } from '#shared/failureLine';
 import type { UiLanguage } from '#shared/i18n/languages';
 import { isCallActive } from '../calls/registry';
+import { translate } from '../conversation/labelTranslator';
 import type { KeepLine } from '../conversation/parts';
 import { showIn } from '../conversation/show';
 import { markDeclined } from '../history/transcript';
@@ -93,6 +95,8 @@ export class DrawGame implements GameContext {
   private clearSeq = 0;
   private guesser: Guesser | null = null;
   private artist: Artist | null = null;
+  /** What the player has written between two turns. The companion answers it in the next one. */
+  private lateLines: string[] = [];
 
   constructor(
     readonly start: DrawStart,
@@ -224,6 +228,7 @@ export class DrawGame implements GameContext {
     const { signal } = this.turn;
     if (drawer === 'ai') this.artist = new Artist(this, signal);
     else this.guesser = new Guesser(this, signal);
+    for (const line of this.lateLines.splice(0)) (this.artist ?? this.guesser)?.addLine(line);
   }
 
   /** Runs `work` after `ms`, unless the turn has ended. */
@@ -288,7 +293,8 @@ export class DrawGame implements GameContext {
     }
     this.say('player', line);
     this.push();
-    this.guesser?.addLine(line);
+    if (this.guesser) this.guesser.addLine(line);
+    else this.lateLines.push(line);
   }
 
   /** Shows a guess. Returns whether it is right, which ends the turn. */
@@ -314,7 +320,12 @@ export class DrawGame implements GameContext {
 
   say(from: DrawRole, text: string, extra: Partial<DrawChatLine> = {}): void {
     this.chat.push({ id: randomUUID(), from, text, at: Date.now(), ...extra });
-    if (from !== 'ai' || !isCallActive(this.characterId)) return;
+    if (from === 'ai') this.speak(text);
+  }
+
+  /** Says a line aloud on a call. */
+  private speak(text: string): void {
+    if (!isCallActive(this.characterId)) return;
     const row = { id: randomUUID(), role: 'companion', text, ts: Date.now(), voice: true } as const;
     showIn(this.characterId)(row, {});
   }
@@ -332,6 +343,8 @@ export class DrawGame implements GameContext {
     const modelText = 'You could not be reached for a moment.';
     this.addSystemLine({ text, modelText }, { from: 'ai', failed: true });
     this.push();
+    const line = isDeclined(error) ? DECLINED_LINE : FAILURE_LINE;
+    void translate(line, this.start.uiLanguage).then((text) => this.speak(text));
   }
 
   /**

@@ -1,6 +1,8 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
+import { DECLINED_LINE } from '#shared/declined';
 import type { DrawGameState, DrawStroke } from '#shared/draw/state';
 import { IpcChannel } from '#shared/ipc/contract';
+import { applyCallReport } from '../calls/registry';
 import { saveCharacter } from '../companions/characters';
 import { isPlaying } from '../companions/playing';
 import { testCompanion } from '../companions/testCompanion';
@@ -204,4 +206,36 @@ test('the companion answers, but doesn’t guess, while she can’t see the draw
   gameOf(her)?.handlePlayerLine('one moment');
   await vi.waitFor(() => expect(chatLines().at(-1)).toBe('take your time'));
   expect(asked()).toContain("You can't see Sam's canvas just now");
+});
+
+test('what the user writes between two turns is answered in the next one', async () => {
+  await updateConfig((config) => ({ ...config, draw_intro_done: undefined }));
+  scripted.cloud.reply('(silence)', { always: true });
+  await startDraw(her, 1);
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'], shouldAdvanceTime: true });
+  onTestFinished(() => void vi.useRealTimers());
+  gameOf(her)?.handlePlayerLine(gameOf(her)?.word ?? '');
+  gameOf(her)?.handlePlayerLine('are you sad now?');
+  await vi.waitFor(() => expect(state().phase).toBe('pick'), { interval: 1000, timeout: 60_000 });
+  scripted.cloud.reply('a little');
+  gameOf(her)?.pickWord(state().wordChoices[0] ?? '');
+  await vi.waitFor(() => expect(chatLines().at(-1)).toBe('a little'));
+  expect(asked()).toMatch(/Sam just said: ..are you sad now/);
+});
+
+test('on a call, the user hears why their line gets no answer', async () => {
+  applyCallReport({ characterId: her, active: true, live: true });
+  onTestFinished(() => void applyCallReport({ characterId: her, active: false }));
+  await startDraw(her, 1);
+  gameOf(her)?.pickWord(state().wordChoices[0] ?? '');
+  scripted.cloud.block('poison');
+  gameOf(her)?.handlePlayerLine('i have the poison here');
+  const message = expect.objectContaining({ text: DECLINED_LINE, voice: true });
+  await vi.waitFor(() =>
+    expect(pushTo).toHaveBeenCalledWith(
+      'main',
+      IpcChannel.chat.message,
+      expect.objectContaining({ message }),
+    ),
+  );
 });
