@@ -107,6 +107,12 @@ const CASES: Readonly<Record<string, Case>> = {
     isCut: true,
     says: ['noted!'],
   },
+  'a list of calls that is cut off': {
+    text: `noted! [${json('parameters')}, ${json('parameters', rome).slice(0, 30)}`,
+    isCut: true,
+    says: ['noted!'],
+    runs: [nuts],
+  },
   'JSON in talk': {
     text: 'put {"name": "remember"} there, then restart',
     says: ['put {"name": "remember"} there, then restart'],

@@ -45,6 +45,8 @@ function takeTagged(text: string, tools: Tools) {
   return { calls, rest: calls.length > 0 ? '' : text };
 }
 
+/** Matches where an object, or a list of objects, begins. */
+const JSON_START = /\{\s*"|\[\s*\{/;
 /** Matches the beginning of a call in JSON. */
 const CALL = /^\{\s*"name"\s*:\s*"([^"]+)"/;
 /** Matches the beginning of a code fence at the end of a text. */
@@ -55,20 +57,29 @@ function takeJson(text: string, tools: Tools) {
   const calls: Call[] = [];
   let rest = '';
   let ahead = text.replace(WRAPPERS, '\n');
-  for (let at = ahead.search(/[{[]/); at >= 0; at = ahead.search(/[{[]/)) {
+  for (let at = ahead.search(JSON_START); at >= 0; at = ahead.search(JSON_START)) {
     rest += ahead.slice(0, at);
     ahead = ahead.slice(at);
     const { value, length } = firstJson(ahead);
+    if (value === undefined && length === ahead.length && ahead.startsWith('[')) {
+      // The list is cut off, but its first calls may be whole.
+      ahead = ahead.slice(1);
+      continue;
+    }
     const [, name = ''] = CALL.exec(ahead) ?? [];
     if (value === undefined && toolNamed(tools, name)) {
       return { calls, rest: rest.replace(FENCE, '') };
     }
     const found = toCalls(value, tools);
+    if (found.length === 0) {
+      rest += ahead.slice(0, length);
+      ahead = ahead.slice(length);
+      continue;
+    }
     calls.push(...found);
-    if (found.length === 0) rest += ahead.slice(0, length);
-    ahead = ahead.slice(length);
+    ahead = ahead.slice(length).replace(/^\s*[;,]/, '');
     const [opening, fence = ''] = FENCE.exec(rest) ?? [];
-    if (found.length > 0 && opening && ahead.trimStart().startsWith(fence)) {
+    if (opening && ahead.trimStart().startsWith(fence)) {
       rest = rest.slice(0, -opening.length);
       ahead = ahead.trimStart().slice(fence.length);
     }
@@ -76,15 +87,21 @@ function takeJson(text: string, tools: Tools) {
   return { calls, rest: calls.length > 0 ? rest + ahead : text };
 }
 
+/** Matches texts as a whole, so that brackets in them don't count. */
+const BRACKET = /"(?:[^"\\]|\\.)*"|[{}[\]]/gs;
+
 /** Parses the JSON with which a text begins, and returns its length. */
 function firstJson(text: string): { value?: unknown; length: number } {
-  for (const { index } of text.matchAll(/[}\]]/g)) {
+  let depth = 0;
+  for (const { 0: found, index } of text.matchAll(BRACKET)) {
+    if (found === '{' || found === '[') depth++;
+    else if (found === '}' || found === ']') depth--;
+    if (depth > 0) continue;
     const value = parseText(text.slice(0, index + 1));
-    if (value !== undefined) return { value, length: index + 1 };
+    return { value, length: value === undefined ? 1 : index + 1 };
   }
   // Llama often forgets the last brace.
-  const value = parseText(`${text}}`);
-  return { value, length: value === undefined ? 1 : text.length };
+  return { value: parseText(`${text}}`), length: text.length };
 }
 
 /** Reduces a text to what a quotation of it would share. */
