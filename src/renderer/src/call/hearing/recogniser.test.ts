@@ -25,3 +25,31 @@ test('a download may take any time while it grows, but at most three minutes wit
   await vi.advanceTimersByTimeAsync(180_000);
   expect(failed).toHaveBeenCalledWith(expect.objectContaining({ name: 'TimeoutError' }));
 });
+
+test('a download that continues after an interruption reports all its progress', async () => {
+  const steps = [
+    { file: 'decoder', loaded: 10_000_000, total: 10_000_000 },
+    { file: 'encoder', loaded: 1_000_000, total: 30_000_000 },
+    { file: 'encoder', loaded: 2_000_000, total: 30_000_000 },
+  ];
+  vi.doMock('@huggingface/transformers', () => ({
+    env: { backends: { onnx: {} } },
+    async pipeline(
+      _task: string,
+      _model: string,
+      options: { progress_callback(step: object): void },
+    ) {
+      for (const step of steps) options.progress_callback({ status: 'progress', ...step });
+    },
+  }));
+  const listen = vi.fn();
+  const post = vi.fn();
+  vi.stubGlobal('addEventListener', listen);
+  vi.stubGlobal('postMessage', post);
+  await import('./recogniser.worker');
+  await listen.mock.calls[0]?.[1]({ data: { type: 'init', model: 'whisper', language: 'en' } });
+  expect(post.mock.calls.flat()).toEqual([
+    ...[100, 28, 30].map((percent) => ({ type: 'progress', percent })),
+    { type: 'ready' },
+  ]);
+});
