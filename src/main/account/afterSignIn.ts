@@ -5,6 +5,7 @@ import { applyCloudDefaultForSignIn } from '../llm/backendKind';
 import { logger } from '../service/log';
 import { capture, identifyUser } from '../telemetry/analytics';
 import { syncAccountName } from './accountName';
+import { forgetLocalImportOffer } from './import/offers';
 import { reconcileLocalOwnershipOnSignIn } from './ownership';
 
 interface Step {
@@ -16,6 +17,7 @@ interface Step {
 
 /** The steps after a user's profile has opened. Each one can fail alone. */
 const steps: Step[] = [
+  { name: 'import offer', run: forgetLocalImportOffer },
   { name: 'cloud-default', run: applyCloudDefaultForSignIn },
   { name: 'reconcile', run: reconcileLocalOwnershipOnSignIn, onReturn: true },
   { name: 'uploads', run: () => void resume().catch(() => {}), onReturn: true },

@@ -10,6 +10,7 @@ import { capture, identifyUser, resetUser } from '../telemetry/analytics';
 import { followAccessToken } from './botToken';
 import { followAccounts, getAuthSnapshot } from './following';
 import { leaveAccount } from './import/deletedAccounts';
+import { markLocalImportOffered, wasLocalImportOffered } from './import/offers';
 import { readLapsedUser } from './lapsedUser';
 import { signOut } from './leaving';
 import { signInWithPassword } from './signIn';
@@ -39,9 +40,12 @@ const events = () => vi.mocked(capture).mock.calls;
 
 test('each sign-in and sign-out changes the profile, and is tracked once', async () => {
   await follow();
+  const samId = scripted.cloud.accounts.find(sam.email)?.id ?? '';
+  await markLocalImportOffered(samId);
   await signInWithPassword(sam);
-  const samId = scripted.cloud.accounts.find(sam.email)?.id;
   await vi.waitFor(() => expect(events()).toEqual([['signed_in']]));
+  // If the program ends before the user answers the new offer, the next start repeats it.
+  expect(await wasLocalImportOffered(samId)).toBe(false);
   expect(currentUserId()).toBe(samId);
   expect(identifyUser).toHaveBeenCalledWith(samId);
   await signInWithPassword(ana);

@@ -8,7 +8,6 @@ import { record } from '../../storage/record';
 import { forgetLapsedUser } from '../lapsedUser';
 import { companionsToMove, peekProfile } from './localProfile';
 import { moveProfile } from './moveProfile';
-import { forgetLocalImportOffers } from './offers';
 
 const AccountsSchema = z.array(z.guid()).catch([]);
 
@@ -57,14 +56,8 @@ export async function leaveAccount(): Promise<void> {
   await forgetLapsedUser(account);
 }
 
-async function moveCompanions(account: string) {
-  const companions = companionsToMove(await peekProfile(account));
-  const { migratableCharacterIds, memoryOnlyCharacterIds } = companions;
-  if (migratableCharacterIds.length + memoryOnlyCharacterIds.length > 0) {
-    await forgetLocalImportOffers();
-  }
-  return moveProfile(companions, { from: account, to: SCOPE_LOCAL });
-}
+const moveCompanions = async (account: string) =>
+  moveProfile(companionsToMove(await peekProfile(account)), { from: account, to: SCOPE_LOCAL });
 
 /**
  * Moves the companions of deleted accounts into the local profile. Then deletes the accounts'

@@ -183,9 +183,7 @@ test('companions of a deleted account become local, and can move to another acco
   );
   await put(theirs().apiKeyPath(), 'secret');
   await noteDeleted(account);
-  await markLocalImportOffered(other);
   await moveCompanionsOfDeleted();
-  expect(await wasLocalImportOffered(other)).toBe(false);
   expect(existsSync(theirs().profileRoot())).toBe(false);
   expect(await getCharacter(id)).toMatchObject({
     owner: null,

@@ -3,7 +3,7 @@ import { paths } from '../../profile/paths';
 import { SCOPE_LOCAL } from '../../profile/scope';
 import { record } from '../../storage/record';
 
-/** The time of the first offer for each account. No account is asked twice on one device. */
+/** The time of each account's first answer since it signed in. Later starts don't ask again. */
 const offers = record(
   paths.localImportOfferedPath,
   z.object({
@@ -28,6 +28,12 @@ export async function markLocalImportOffered(account: string, now = new Date()):
   }));
 }
 
-/** Lets every account be asked again, because the local profile has new companions. */
-export const forgetLocalImportOffers = () =>
-  offers.change((stored) => ({ ...stored, accounts: {} }));
+/**
+ * Forgets the offer to an account that signs in, because it is asked again. If the program ends
+ * before the answer, the next start asks.
+ */
+export const forgetLocalImportOffer = (account: string) =>
+  offers.change(({ version, accounts: { [account.toLowerCase()]: _, ...accounts } }) => ({
+    version,
+    accounts,
+  }));
