@@ -54,12 +54,13 @@ export class WorldBody {
     const landmarks = new Landmarks(bot, land, claims);
     const self: Self = {
       bot,
+    const creatures = new Creatures(bot, company);
       company,
-      creatures: new Creatures(bot, company),
+      creatures,
       land,
       claims,
       landmarks,
-      places: new Places(kept.places, () => bot.entity.position, company, landmarks),
+      places: new Places(kept.places, () => bot.entity.position, company, landmarks, creatures),
       legs: new Legs(bot, claims),
       kept,
       progress: () => '',

@@ -48,6 +48,17 @@ export class Creatures {
       .sort(byDistance(this.bot));
   }
 
+  /** Returns all creatures that words such as "the cows" mean, the nearest first. */
+  named(words: string): Entity[] {
+    const kind = words
+      .trim()
+      .toLowerCase()
+      .replace(/^(a|an|the) /, '')
+      .replace(/s$/, '')
+      .replaceAll(' ', '_');
+    return this.all.filter((one) => kindOf(one) === kind);
+  }
+
   isAlive(one: Entity): boolean {
     return this.bot.entities[one.id] === one && !this.dead.has(one);
   }

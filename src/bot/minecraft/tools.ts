@@ -1,3 +1,4 @@
+import type { Entity } from 'prismarine-entity';
 import { ALLOWED } from '../allowed';
 import { Failure, type Tool } from '../body';
 import { kindOf } from './creatures';
@@ -23,15 +24,6 @@ const text = (description: string) => ({ type: 'string', description });
  * place.
  */
 const destinations = new WeakMap<Record<string, unknown>, Spot>();
-
-/** Returns the game's name of a creature, for words such as "Zombies". */
-const creatureNamed = (words: string) =>
-  words
-    .trim()
-    .toLowerCase()
-    .replace(/^(a|an|the) /, '')
-    .replace(/s$/, '')
-    .replaceAll(' ', '_');
 
 /** Returns the tools for walking, waiting, sleeping and fighting. */
 export function tools(self: Self, stance: Stance): Tool[] {
@@ -66,6 +58,22 @@ export function tools(self: Self, stance: Stance): Tool[] {
     );
   };
 
+  /** Goes up to an animal, also if it walks on. */
+  const comeToCreature = async (creature: Entity, signal: AbortSignal) => {
+    const name = plain(kindOf(creature));
+    const isBeside = () => distanceFrom(bot, creature) < BESIDE && sees(bot, creature);
+    for (let tries = 0; tries < MAX_GOES && !isBeside(); tries++) {
+      if (!self.creatures.isAlive(creature)) break;
+      const options = { signal, withinMs: GO_MS, approach: true };
+      await legs.near(creature.position, 2.5, options).catch((error) => {
+        // A fence between them doesn't matter.
+        if (!(error instanceof Failure) || !isBeside()) throw error;
+      });
+    }
+    if (!self.creatures.isAlive(creature) || !isBeside())
+      throw new Failure('target_not_found', `the ${name} is no longer there`);
+  };
+
   /** Whether she would leave the place where she was told to wait. The player may call her away. */
   const leavesPost = (to: unknown) => {
     const who = places.find(String(to))?.who;
@@ -78,9 +86,9 @@ export function tools(self: Self, stance: Stance): Tool[] {
       kind: 'deed',
       isUrgent: true,
       description:
-        'Walk to somebody, a place that you know, a thing around you, or in a direction. You set off at once, also while you are busy, and soon come back to the player by yourself.',
+        'Walk to somebody, a place that you know, a thing or an animal around you, to coordinates, or in a direction. You set off at once, also while you are busy, and soon come back to the player by yourself.',
       input: {
-        to: text('e.g. a name, "the house", "water", "30 steps north"'),
+        to: text('e.g. a name, "the house", "water", "30 steps north", "100 64 -20"'),
         wait: { type: 'boolean', description: 'Wait there instead of coming back' },
       },
       required: ['to'],
@@ -90,9 +98,10 @@ export function tools(self: Self, stance: Stance): Tool[] {
         const spot = destinations.get(input) ?? places.locate(to);
         if (spot.isFlat) destinations.set(input, spot);
         if (spot.who !== undefined) return comeTo(spot.who, signal);
-        const { at, isFlat, range = 2 } = spot;
+        const { at, isFlat, range = 2, creature } = spot;
         const { x, y, z } = at;
-        await legs.near(isFlat ? { x, z } : { x, y, z }, range, { signal, withinMs: GO_MS });
+        if (creature) await comeToCreature(creature, signal);
+        else await legs.near(isFlat ? { x, z } : { x, y, z }, range, { signal, withinMs: GO_MS });
         if (wait === true || stance.isStaying) stance.stay();
         else stance.linger();
         return `you are there: ${to}`;
@@ -111,13 +120,13 @@ export function tools(self: Self, stance: Stance): Tool[] {
         if (who !== undefined) {
           throw new Failure('refused', `you would really hurt ${company.call(who)}`);
         }
-        const kind = creatureNamed(String(target));
-        const all = self.creatures.all.filter((one) => kindOf(one) === kind);
+        const all = self.creatures.named(String(target));
         const foe = all.find((one) => allowed === true || !isOwned(self, one));
-        if (!foe && all.length > 0) throw new Failure('refused', ownedAdvice([kind]));
-        if (!foe) throw new Failure('target_not_found', `no ${plain(kind)} in sight`);
-        if (await fight(self, foe, { signal })) return `the ${plain(kind)} is dead`;
-        throw new Failure('timeout', `the ${plain(kind)} got away`);
+        if (!foe && all[0]) throw new Failure('refused', ownedAdvice([kindOf(all[0])]));
+        if (!foe) throw new Failure('target_not_found', `no ${target} in sight`);
+        const kind = plain(kindOf(foe));
+        if (await fight(self, foe, { signal })) return `the ${kind} is dead`;
+        throw new Failure('timeout', `the ${kind} got away`);
       },
     },
     {

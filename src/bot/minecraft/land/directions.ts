@@ -42,3 +42,24 @@ export function parseDirections(words: string, from: Vec3): Vec3 | undefined {
   }
   return undefined;
 }
+
+const AXES = 'xyz';
+
+/**
+ * Returns the place that "420 70 330", "x 100 z -20" or "100/64/-20" means. `y` is missing if the
+ * words don't say it. `undefined` for other words.
+ */
+export function parseCoordinates(words: string): { x: number; y?: number; z: number } | undefined {
+  const text = words
+    .toLowerCase()
+    .replace(/[−–]/g, '-')
+    .replace(/^(xyz|coord\w*|position)\b/, '');
+  if (!/^[xyz\d\s.,;:/=()[\]+-]+$/.test(text)) return undefined;
+  const numbers = [...text.matchAll(/([xyz]?)[\s:=]*(-?\d+(?:\.\d+)?)/g)];
+  const unnamed = numbers.length === 2 ? 'xz' : AXES;
+  const { x, y, z } = Object.fromEntries(
+    numbers.map(([, axis, number], i) => [axis || unnamed[i], Number(number)]),
+  );
+  const isComplete = numbers.length <= AXES.length && x !== undefined && z !== undefined;
+  return isComplete ? { x, z, ...(y !== undefined && { y }) } : undefined;
+}

@@ -18,7 +18,8 @@ function placesFrom(x: number, names: string[] = []): Places {
   );
   const company = { playerLabel: 'Sam', names, bodyOf: () => undefined } as unknown as Args[2];
   const landmarks = { find: () => undefined } as unknown as Args[3];
-  return new Places(known, () => new Vec3(x, 64, 0), company, landmarks);
+  const creatures = { named: () => [] };
+  return new Places(known, () => new Vec3(x, 64, 0), company, landmarks, creatures);
 }
 
 test.each([

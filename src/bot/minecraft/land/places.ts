@@ -1,8 +1,10 @@
+import type { Entity } from 'prismarine-entity';
 import { Failure } from '../../body';
 import { guestIn } from '../../guests';
 import type { Company } from '../company';
-import type { Vec3 } from '../libraries';
-import { parseDirections } from './directions';
+import type { Creatures } from '../creatures';
+import { Vec3 } from '../libraries';
+import { parseCoordinates, parseDirections } from './directions';
 import type { Landmarks } from './landmarks';
 
 const AT_STEPS = 8;
@@ -18,6 +20,8 @@ export interface Spot {
   range?: number;
   /** The name in the game of the person who is there. */
   who?: string;
+  /** The animal or monster that is there. */
+  creature?: Entity;
 }
 
 const isWord = (words: string, name: string) => ` ${words} `.includes(` ${name} `);
@@ -32,6 +36,7 @@ export class Places {
     private readonly me: () => Vec3,
     private readonly company: Company,
     private readonly landmarks: Landmarks,
+    private readonly creatures: Pick<Creatures, 'named'>,
   ) {}
 
   get all(): ReadonlyMap<string, Vec3> {
@@ -83,7 +88,7 @@ export class Places {
   }
 
   /**
-   * Finds "Sam", "the house", "water" or "30 steps north". `undefined` if she doesn't know the
+   * Finds "Sam", "the house", "100 64 -20", "the cow", "water" or "30 steps north". `undefined` if she doesn't know the
    * place.
    */
   find(words: string): Spot | undefined {
@@ -108,6 +113,13 @@ export class Places {
       find((name) => bare(name) === bare(text)) ??
       find((name) => isWord(text, name));
     if (at) return { at };
+    const coordinates = parseCoordinates(text);
+    if (coordinates) {
+      const { x, y = me.y, z } = coordinates;
+      return { at: new Vec3(x, y, z), isFlat: coordinates.y === undefined };
+    }
+    const [creature] = this.creatures.named(text);
+    if (creature) return { at: creature.position, creature };
     const landmark = this.landmarks.find(text);
     if (landmark) return { at: landmark, range: 3 };
     const place = parseDirections(text, me);
