@@ -54,7 +54,6 @@ export class WorldBody {
     const landmarks = new Landmarks(bot, land, claims);
     const self: Self = {
       bot,
-    const creatures = new Creatures(bot, company);
       company,
       creatures,
       land,

@@ -4,8 +4,9 @@ import { load } from '../../../dev/minecraft/squid';
 import { listen, say } from './chat';
 
 /** Returns a bot that listens to the game's news, and what it notices. */
-function listenToNews() {
+function listenToNews(player?: { position: string }) {
   const events: string[] = [];
+  const places = { name: (name: string, at: unknown) => void events.push(`${name}: ${at}`) };
   const bot = Object.assign(new EventEmitter(), {
     username: 'Mira',
     _client: new EventEmitter(),
@@ -15,9 +16,12 @@ function listenToNews() {
     whoIs: (name: string) => (name === 'xX_sam' ? 'player' : 'stranger'),
     call: (name: string) => (name === 'xX_sam' ? 'Sam' : name),
     names: ['xX_sam', 'Kim'],
+    playerLabel: 'Sam',
+    player,
   };
   const senses = { noticed: (what: string, when: string) => void events.push(`${when}: ${what}`) };
-  listen({ bot, company, senses, onSpeech() {} } as unknown as Parameters<typeof listen>[0]);
+  const deps = { bot, company, places, senses, onSpeech() {} };
+  listen(deps as unknown as Parameters<typeof listen>[0]);
   return { bot, events };
 }
 
@@ -48,6 +52,20 @@ test('she learns of the player’s death sooner than of others, by the name that
     'later: Kim tried to swim in lava',
     'soon: Sam was slain by Kim',
     'later: Kim was slain by something',
+  ]);
+});
+
+test('if she sees the player die, she can go to their things', () => {
+  const { bot, events } = listenToNews({ position: 'the spot' });
+  const message = {
+    translate: 'death.attack.lava',
+    with: ['xX_sam'],
+    toString: () => 'xX_sam died',
+  };
+  bot.emit('message', message);
+  expect(events).toEqual([
+    'where Sam died: the spot',
+    'soon: Sam died. You saw it, and can go there: "where Sam died"',
   ]);
 });
 

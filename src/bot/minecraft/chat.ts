@@ -1,6 +1,7 @@
 import type { Bot } from 'mineflayer';
 import type { Senses } from '../body';
 import type { Company } from './company';
+import type { Places } from './land/places';
 
 /** The longest message that the game accepts, in older versions and since 1.11. */
 const MESSAGE_CHARS = { older: 100, newer: 256 };
@@ -56,6 +57,7 @@ function isOfGame({ text, translate = '', with: parts = [], extra = [] }: Messag
 interface Deps {
   bot: Bot;
   company: Company;
+  places: Pick<Places, 'name'>;
   senses: Senses;
   /** Is called with the name of a visible speaker. */
   onSpeech: (name: string) => void;
@@ -81,7 +83,7 @@ function newsIn(message: Message, people: readonly string[]): string {
 }
 
 /** Reports what people say, and the game's news about them. */
-export function listen({ bot, company, senses, onSpeech }: Deps): void {
+export function listen({ bot, company, places, senses, onSpeech }: Deps): void {
   /**
    * Whether this person sent the latest line. Others can look like it: "/me Sam: hi" shows "* Al
    * Sam: hi".
@@ -134,8 +136,14 @@ export function listen({ bot, company, senses, onSpeech }: Deps): void {
     const name = String(message.with?.[0]);
     // Guests who may use commands can send any text as news. Her body reports her own death.
     if (!isNews || !isOfGame({ ...message, with: [] }) || !company.names.includes(name)) return;
-    const text = newsIn(message, company.names);
+    const text = newsIn(message, company.names).replace(name, company.call(name));
     const isHard = translate.startsWith('death.') && company.whoIs(name) === 'player';
-    senses.noticed(text.replace(name, company.call(name)), isHard ? 'soon' : 'later');
+    if (!isHard) return senses.noticed(text, 'later');
+    // Until they respawn, their body is still there.
+    const at = company.player?.position;
+    if (!at) return senses.noticed(text, 'soon');
+    const place = `where ${company.playerLabel} died`;
+    places.name(place, at);
+    senses.noticed(`${text}. You saw it, and can go there: "${place}"`, 'soon');
   });
 }

@@ -121,7 +121,8 @@ test.each(supportedVersions)(
     const init = { joinTarget: { owner: 'Sam' }, preferred_name: 'Sam' };
     const company = new Company(bot, init, { companions: [] });
     const heard = vi.fn();
-    listen({ bot, company, senses: { heard } as unknown as Senses, onSpeech() {} });
+    const senses = { heard } as unknown as Senses;
+    listen({ bot, company, places: { name() {} }, senses, onSpeech() {} });
     const client = Object.values(server.clients)[0] as Client;
     const friend = new SignedChat(client, version, sam);
     const sent = vi.fn();
