@@ -326,8 +326,17 @@ export class Stance {
 
   private async seek(who: string, signal: AbortSignal): Promise<void> {
     if (await seek(this.self, who, signal)) return;
+    const { company } = this.self;
+    const { playerLabel, playerName } = company;
+    const name = company.call(who);
+    if (playerName !== undefined && who !== playerName) {
+      this.senses.noticed(
+        `You have lost ${name} out of sight, and go back to ${playerLabel}.`,
+        'soon',
+      );
+      return this.follow(playerName);
+    }
     this.searchAt = Infinity;
-    const name = this.self.company.call(who);
     this.senses.noticed(
       `You have lost ${name} out of sight, and wait here until they are back.`,
       'soon',

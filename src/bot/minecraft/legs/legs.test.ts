@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { does, entrust, mira, playInWorld, world } from '../testWorld';
+import { does, entrust, mira, news, playInWorld, world } from '../testWorld';
 
 const PATIENCE = { timeout: 60_000 };
 
@@ -43,4 +43,26 @@ test('she returns to Sam from far away, where she can’t see him', async () => 
   await expect.poll(() => mira.scene()).toMatch(/^Sam: out of sight/m);
   await does('stay', { near_player: true });
   await vi.waitFor(() => expect(mira.scene()).toMatch(/^Sam: 1?\d steps/m), PATIENCE);
+});
+
+test('she goes up to an animal, also across a fence', async () => {
+  const { x, y, z } = world.player('Mira').position.floored();
+  for (let dx = 8; dx <= 12; dx++) {
+    for (let dz = -2; dz <= 2; dz++) {
+      const isFence = Math.abs(dx - 10) === 2 || Math.abs(dz) === 2;
+      if (isFence) await world.put(x + dx, y, z + dz, 'oak_fence');
+    }
+  }
+  world.summon('cow', x + 10.5, y, z + 0.5);
+  await expect.poll(() => mira.scene()).toContain('a cow');
+  expect(await does('go', { to: 'the cow' })).toBe('you are there: the cow');
+});
+
+test('she goes back to Sam if a guest whom she follows has left', async () => {
+  const kim = await world.join('Kim');
+  await expect.poll(() => mira.scene()).toContain('Kim (a guest)');
+  await does('follow', { who: 'Kim' });
+  kim.bot.quit();
+  await vi.waitFor(() => expect(news.join()).toContain('go back to Sam'), PATIENCE);
+  expect(mira.scene()).toContain('You follow Sam');
 });
