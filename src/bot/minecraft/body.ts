@@ -11,6 +11,7 @@ import { takeGifts } from './gifts';
 import { handTools } from './hands/tools';
 import type { Kept } from './kept';
 import { Claims } from './land/claims';
+import { dimensionOf } from './land/dimension';
 import { Land } from './land/land';
 import { Landmarks } from './land/landmarks';
 import { Places } from './land/places';
@@ -48,10 +49,12 @@ export class WorldBody {
 
   constructor({ bot, arrival, kept, stepOut }: Deps) {
     const { init, senses } = arrival;
+    kept.enter(dimensionOf(String(bot.game.dimension)));
     const company = new Company(bot, init, kept);
     const land = new Land(bot);
     const claims = new Claims(bot, land, kept.blocks, kept.works);
     const landmarks = new Landmarks(bot, land, claims);
+    const creatures = new Creatures(bot, company);
     const self: Self = {
       bot,
       company,
@@ -73,10 +76,23 @@ export class WorldBody {
       reportSurroundings(self, senses),
       { end: () => land.stop() },
     ];
+    // The game also reports a change of dimension this way.
+    bot.on('game', () => {
+      if (!kept.enter(dimensionOf(String(bot.game.dimension)))) return;
+      company.lastSeen = undefined;
+      landmarks.forget();
+      if (this.stance.isStaying) this.stance.stayNear();
+    });
     handleDeaths({ self, senses, errands: this.errands });
     takeGifts({ self, senses, errands: this.errands });
     sleepWithPlayer({ self, senses, errands: this.errands, stepOut });
-    listen({ bot, company, senses, onSpeech: (name) => void this.stance.lookAt(name) });
+    listen({
+      bot,
+      company,
+      places: self.places,
+      senses,
+      onSpeech: (name) => void this.stance.lookAt(name),
+    });
     const able = TOOLS.flatMap((table) => table(self, this.stance));
     if (init.visionMode !== 'off') able.push(lookTool(self, this.stance));
     this.tools = new Map(able.map((tool) => [tool.name, tool]));

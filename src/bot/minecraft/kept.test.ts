@@ -38,3 +38,22 @@ test('the next evening she still knows where she has put the player’s things',
   after.end();
   expect([after.deposits, after.borrowed]).toEqual([before.deposits, before.borrowed]);
 });
+
+test('the next evening she still tells the places of the Nether apart', () => {
+  loadLibraries(load);
+  let stored: Record<string, unknown> = { places: [['home', [1, 2, 3]]], blocks: ['1,2,3'] };
+  const open = () =>
+    new Kept(stored, '1', (changed) => {
+      stored = JSON.parse(JSON.stringify(changed));
+    });
+  const before = open();
+  before.enter('nether');
+  expect([...before.places.keys(), ...before.blocks]).toEqual([]);
+  before.places.set('fortress', new Vec3(4, 5, 6));
+  before.end();
+  const after = open();
+  expect([...after.places.keys(), ...after.blocks]).toEqual(['home', '1,2,3']);
+  after.enter('nether');
+  expect([...after.places.keys()]).toEqual(['fortress']);
+  after.end();
+});

@@ -1,6 +1,7 @@
 import { Failure, type Senses } from '../body';
 import type { Errands } from './errands';
 import type { Grave } from './kept';
+import { DIMENSIONS } from './land/dimension';
 import { describeWay } from './land/directions';
 import { pickUp } from './legs/pickUp';
 import type { Self } from './self';
@@ -23,11 +24,13 @@ interface Deps {
 export function handleDeaths({ self, senses, errands }: Deps): void {
   const { bot, kept, legs, places } = self;
   const count = () => bot.inventory.items().length;
+  // After a change of dimension, the library no longer knows.
+  const { hardcore: isHardcore } = bot.game;
 
   const fetchThings = async (grave: Grave, signal: AbortSignal) => {
-    const { at, until } = grave;
-    if (!kept.graves.has(grave) || Date.now() > until) return;
+    const { at, dimension, until } = grave;
     await legs.untilFree(signal);
+    if (!kept.graves.has(grave) || dimension !== kept.dimension || Date.now() > until) return;
     const before = count();
     try {
       await legs.near(at, 2, { signal, withinMs: WALK_MS });
@@ -48,13 +51,31 @@ export function handleDeaths({ self, senses, errands }: Deps): void {
     else senses.noticed('Nothing of yours lies where you died any more.', 'soon');
   };
 
+  const fetchAll = () => {
+    for (const grave of kept.graves) errands.add((signal) => fetchThings(grave, signal));
+  };
   // She may have lost the connection before she got there.
-  for (const grave of kept.graves) errands.add((signal) => fetchThings(grave, signal));
+  fetchAll();
+
+  let { dimension } = kept;
+  let isWatching = false;
+  const lookAtGame = () => {
+    // She may be back in the dimension where she died.
+    if (dimension !== kept.dimension) fetchAll();
+    dimension = kept.dimension;
+    const wasWatching = isWatching;
+    isWatching = bot.game.gameMode === 'spectator';
+    if (!isWatching || wasWatching) return;
+    const why = isHardcore ? ', since nobody comes back to life in this world' : '';
+    senses.noticed(`You are a spectator${why}: you can only watch, and touch nothing.`, 'once');
+  };
+  lookAtGame();
+  bot.on('game', lookAtGame);
 
   bot.on('death', () => {
     const at = bot.entity.position.clone();
-    const grave = { at, until: Date.now() + LYING_MS };
-    if (count() > 0) kept.graves.add(grave);
+    const grave = { at, dimension: kept.dimension, until: Date.now() + LYING_MS };
+    if (count() > 0 && !isHardcore) kept.graves.add(grave);
     places.name(GRAVE, at);
     senses.count('deaths');
     // Wait until she is back in the world. Before that, only her old position is known.
@@ -74,8 +95,14 @@ export function handleDeaths({ self, senses, errands }: Deps): void {
       await fetchThings(grave, signal);
     });
     void hasLost.then((hasLost) => {
-      const things = hasLost ? ' You go back by yourself for what you carried.' : '';
-      const where = describeWay(bot.entity.position, at);
+      const isElsewhere = grave.dimension !== kept.dimension;
+      const where = isElsewhere
+        ? `in ${DIMENSIONS[grave.dimension]}`
+        : describeWay(bot.entity.position, at);
+      const fate = isElsewhere
+        ? "What you carried lies there, and you can't go there by yourself."
+        : 'You go back by yourself for what you carried.';
+      const things = hasLost ? ` ${fate}` : '';
       const what = `You died ${where}, and are back at your bed or where the world begins.${things}`;
       senses.noticed(what, 'once');
     });

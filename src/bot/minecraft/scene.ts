@@ -3,6 +3,7 @@ import { isHostile, kindOf } from './creatures';
 import { amount } from './hands/itemWords';
 import { lostItems } from './hands/lost';
 import { plain } from './land/blocks';
+import { DIMENSIONS } from './land/dimension';
 import { describeWay } from './land/directions';
 import { Vec3 } from './libraries';
 import type { Self } from './self';
@@ -55,7 +56,12 @@ export function sceneOf(self: Self, stance: string, isForGuests: boolean): strin
     const name = equipment?.[0]?.name;
     return name && name !== 'air' ? `, holding ${plain(name)}` : '';
   };
+  const { dimension } = self.kept;
   const hour = HOURS.find(([until]) => bot.time.timeOfDay < until)?.[1];
+  const time =
+    dimension === 'overworld'
+      ? `In the game it is ${hour}${bot.isRaining ? ', raining' : ''}`
+      : `You are in ${DIMENSIONS[dimension]}, which has no day and night`;
   const held = bot.heldItem ? `, holding ${plain(bot.heldItem.name)}` : '';
   const { player, playerName, lastSeen } = company;
 
@@ -97,7 +103,7 @@ export function sceneOf(self: Self, stance: string, isForGuests: boolean): strin
     ? `${from(player)}${place ? `, at ${place}` : ''}${holding(player)}`
     : outOfSight;
   return [
-    `In the game it is ${hour}${bot.isRaining ? ', raining' : ''}. You: health ${Math.ceil(bot.health)} of 20, food ${bot.food} of 20${held}. ${stance}`,
+    `${time}. You: health ${Math.ceil(bot.health)} of 20, food ${bot.food} of 20${held}. ${stance}`,
     progress && `So far: ${progress}.`,
     `${company.playerLabel}: ${whereabouts}.`,
     `Around you: ${list(around, 'nothing special')}.`,

@@ -18,7 +18,7 @@ const DAWN = 23_000;
 
 /** Reports what happens around her and to her. */
 export function reportSurroundings(self: Self, senses: Senses): { end(): void } {
-  const { bot, company, creatures, land, landmarks, legs, places } = self;
+  const { bot, company, creatures, kept, land, landmarks, legs, places } = self;
   let health = bot.health;
   let hurtReportedAt = 0;
   let swing = { name: '', at: 0 };
@@ -78,7 +78,7 @@ export function reportSurroundings(self: Self, senses: Senses): { end(): void } 
     const { timeOfDay } = bot.time;
     const wasNight = isNight;
     isNight = timeOfDay > DUSK && timeOfDay < DAWN;
-    if (wasNight === undefined || wasNight === isNight) return;
+    if (wasNight === undefined || wasNight === isNight || kept.dimension !== 'overworld') return;
     senses.noticed(isNight ? 'Night falls: monsters come out.' : 'The sun is up.', 'later');
   }, LOOK_MS);
   return { end: () => clearInterval(timer) };

@@ -6,6 +6,7 @@ import { Failure, type Senses } from '../body';
 import type { Errands } from './errands';
 import { Hands } from './hands/hands';
 import { isBed } from './land/blocks';
+import { DIMENSIONS } from './land/dimension';
 import { pickUp } from './legs/pickUp';
 import type { Vec3 } from './libraries';
 import type { Self } from './self';
@@ -55,7 +56,10 @@ const upSince = new WeakMap<Self, number>();
 
 /** Goes to bed, and sleeps until she wakes. Takes her own bed along again. */
 export async function sleep(self: Self, signal: AbortSignal): Promise<void> {
-  const { bot } = self;
+  const { bot, kept } = self;
+  if (kept.dimension !== 'overworld') {
+    throw new Failure('refused', `beds explode in ${DIMENSIONS[kept.dimension]}`);
+  }
   // If the player lies down first, this call is interrupted. It starts again in the morning.
   if (Date.now() - (upSince.get(self) ?? 0) < MORNING_MS) return;
   const hands = new Hands(self);

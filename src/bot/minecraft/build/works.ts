@@ -16,10 +16,14 @@ const BESIDE = 2;
 
 /** Her buildings, finished or not. She may be asked to remove them. */
 export class Works {
-  constructor(private works: Work[]) {}
+  private works: readonly Work[] = [];
 
   get all(): readonly Work[] {
     return this.works;
+  }
+
+  set all(works: readonly Work[]) {
+    this.works = works;
   }
 
   get unfinished(): readonly Work[] {

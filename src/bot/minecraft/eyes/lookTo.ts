@@ -1,6 +1,7 @@
 import type { Bot } from 'mineflayer';
 import { Failure, type Sight, type Tool } from '../../body';
 import type { Work } from '../build/works';
+import { dimensionOf } from '../land/dimension';
 import { encodeJpeg, Vec3 } from '../libraries';
 import type { Self } from '../self';
 import { distanceFrom, sees } from '../sight';
@@ -44,7 +45,7 @@ export async function lookTo(self: Self, { yaw, pitch }: Direction): Promise<Sig
   const looks = LOOKS.get(bot) ?? [];
   LOOKS.set(bot, looks);
   const { x, y, z } = bot.entity.position;
-  const sky = skyOf(String(bot.game.dimension), bot.time.timeOfDay, bot.isRaining);
+  const sky = skyOf(dimensionOf(String(bot.game.dimension)), bot.time.timeOfDay, bot.isRaining);
   const others = Object.values(bot.entities).filter((one) => one !== bot.entity);
   const figures = others.flatMap((one) => figureOf(one, (name) => company.call(name)) ?? []);
   const land = new Surroundings(bot, looks);

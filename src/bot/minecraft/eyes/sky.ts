@@ -1,3 +1,4 @@
+import type { Dimension } from '../land/dimension';
 import type { Rgb } from './colours';
 
 /** The light of a world, and the colours of its sky. */
@@ -23,12 +24,12 @@ const mix = (from: Rgb, to: Rgb, share: number): Rgb => [
   from[2] + (to[2] - from[2]) * share,
 ];
 
-export function skyOf(dimension: string, timeOfDay: number, isRaining: boolean): Sky {
-  if (/nether/.test(dimension)) {
+export function skyOf(dimension: Dimension, timeOfDay: number, isRaining: boolean): Sky {
+  if (dimension === 'nether') {
     const haze: Rgb = [84, 26, 22];
     return { daylight: 0, least: 0.75, above: haze, horizon: haze, glow: haze, sunSide: 1 };
   }
-  if (/end$/.test(dimension)) {
+  if (dimension === 'end') {
     const dark: Rgb = [28, 20, 38];
     return { daylight: 0, least: 0.8, above: dark, horizon: dark, glow: dark, sunSide: 1 };
   }

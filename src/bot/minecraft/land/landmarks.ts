@@ -74,6 +74,13 @@ export class Landmarks {
     return all;
   }
 
+  /** Forgets everything, because she is in another dimension. */
+  forget(): void {
+    this.seen = undefined;
+    this.known.clear();
+    this.latest.clear();
+  }
+
   /** Returns the nearest landmark of this name, or where she last saw one. */
   find(name: string): Vec3 | undefined {
     const thing = name

@@ -1,0 +1,68 @@
+import { expect, test, vi } from 'vitest';
+import { type Client, type SquidPlayer, Vector } from '../../../dev/minecraft/squid';
+import { does, entrust, mira, news, playInWorld, world } from './testWorld';
+
+playInWorld();
+
+// The parts of the library that lead to the Nether.
+interface Traveller extends SquidPlayer {
+  world: object;
+  changeWorld(world: object, options: { dimension: number }): Promise<void>;
+  waitPlayerLogin(): Promise<void>;
+}
+interface Column {
+  setBlockStateId(position: typeof Vector.prototype, id: number): void;
+}
+
+/** Brings Mira into a small hall in the Nether. Returns a function that lets her die there. */
+async function enterNether(): Promise<() => void> {
+  const { netherworld, overworld } = world.ground.server as unknown as {
+    netherworld: { getColumn(x: number, z: number): Promise<Column> };
+    overworld: object;
+  };
+  const column = await netherworld.getColumn(0, 0);
+  for (let x = 0; x < 16; x++) {
+    for (let z = 0; z < 16; z++) {
+      for (let y = 68; y < 74; y++) {
+        const block = y === 69 ? 'netherrack' : 'air';
+        column.setBlockStateId(new Vector(x, y, z), world.ground.stateId(block));
+      }
+    }
+  }
+  const traveller = world.player('Mira') as Traveller;
+  const home = traveller.spawnPoint;
+  traveller.findSpawnPoint = async () => {
+    traveller.spawnPoint = new Vector(8.5, 70, 8.5);
+  };
+  traveller.waitPlayerLogin = async () => {};
+  await traveller.changeWorld(netherworld, { dimension: -1 });
+  // The game does that after each journey.
+  traveller.updateHealth(20);
+  return () => {
+    traveller.spawnPoint = home;
+    world.hurt('Mira', 30);
+    traveller.world = overworld;
+  };
+}
+
+test('she knows that she is in the Nether, and what is where', async () => {
+  Object.assign(world.player('Mira'), { op: false });
+  await does('name_place', { name: 'home' });
+  await entrust({ red_bed: 1 });
+  const die = await enterNether();
+  await vi.waitFor(() => expect(mira.scene()).toContain('You are in the Nether'));
+  expect(mira.scene()).not.toContain('home');
+  await does('name_place', { name: 'fortress' });
+  await expect(does('sleep', {})).rejects.toThrow('beds explode');
+  die();
+  await vi.waitFor(() => expect(news.join()).toContain('You died in the Nether'));
+  expect(news.join()).toContain("you can't go there by yourself");
+  expect(mira.scene()).toMatch(/^Places you know: home \([^)]*\)\.$/m);
+});
+
+test('she learns that she can only watch', async () => {
+  const client = world.player('Mira')._client as Client;
+  news.length = 0;
+  client.write('game_state_change', { reason: 3, gameMode: 3 });
+  await vi.waitFor(() => expect(news.join()).toContain('you can only watch'));
+});
