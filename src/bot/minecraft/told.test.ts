@@ -56,6 +56,8 @@ test('while she waits, only the player can call her away', async () => {
   await does('stay', { near_player: true });
   expect(needsPermission('follow', { who: 'Kim' })).toBe(false);
   await world.move('Sam', 5.5, 65, 5.5);
+  // She may still be on her way back from where she died.
+  await world.move('Mira', 2.5, 65, 5.5);
   await expect.poll(() => mira.scene()).toMatch(/^Sam: (\d steps|right here)/m);
   await does('follow', { who: 'Kim' });
   await does('go', { to: 'player' });

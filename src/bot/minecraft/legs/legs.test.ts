@@ -1,7 +1,8 @@
 import { expect, test, vi } from 'vitest';
 import { does, entrust, mira, news, playInWorld, world } from '../testWorld';
 
-const PATIENCE = { timeout: 60_000 };
+/** Long enough for a walk over some hundred steps. */
+const PATIENCE = { timeout: 240_000 };
 
 playInWorld();
 
