@@ -21,6 +21,14 @@ test('a line appears letter by letter, with a pause after each sentence', () => 
   expect(result.current).toMatchObject({ shown: 'Hi. 1.5!', paused: false, done: true });
 });
 
+test('on a busy computer, a line takes no longer', () => {
+  const { result } = renderHook(() => useTypewriter('Hello there! And now?'));
+  const late = performance.now() + 20 * 24;
+  vi.spyOn(performance, 'now').mockReturnValueOnce(late);
+  pass(24);
+  expect(result.current).toMatchObject({ shown: 'Hello there!', paused: true });
+});
+
 test('a line can be skipped to its end, and the next one starts from the beginning', () => {
   const { result, rerender } = renderHook(useTypewriter, { initialProps: 'Hey. You!' });
   pass(24);

@@ -22,14 +22,21 @@ export function useTypewriter(text: string, charMs = CHAR_MS, pauseMs = FULL_STO
   if (typed.current.text !== text) typed.current = initial;
 
   useEffect(() => {
+    let dueAt = performance.now() + charMs;
     let timer = setTimeout(step, charMs);
     function step() {
-      const count = typed.current.count + 1;
-      if (count > text.length) return;
-      const paused = /^(?:[.!?] |[。！？])/.test(text.slice(count - 1));
+      let { count, paused } = typed.current;
+      if (count >= text.length) return;
+      const now = performance.now();
+      // On a busy computer, several letters are due at once.
+      do {
+        count++;
+        paused = /^(?:[.!?] |[。！？])/.test(text.slice(count - 1));
+        dueAt += paused ? pauseMs : charMs;
+      } while (count < text.length && dueAt <= now);
       typed.current = { text, count, paused };
       rerender();
-      if (count < text.length) timer = setTimeout(step, paused ? pauseMs : charMs);
+      if (count < text.length) timer = setTimeout(step, dueAt - now);
     }
     return () => clearTimeout(timer);
   }, [text, charMs, pauseMs]);
