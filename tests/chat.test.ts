@@ -45,8 +45,12 @@ test('a companion greets, answers, and remembers after a restart', async () => {
 
 test('an answer continues in the next window', async () => {
   const kez = await startKez({ variant: 'mac' });
-  const story = Array.from({ length: 50 }, (_, i) => `line ${i} of a long story`);
-  kez.cloud.reply(story.join('\n'), { chunkMs: 100 });
+  let goOn = () => {};
+  const until = new Promise<void>((resolve) => {
+    goOn = resolve;
+  });
+  // A line ends with the first word of the next one.
+  kez.cloud.reply('well\nit is a long story', { pause: { afterWords: 2, until } });
   const firstLine = await kez.page.evaluate(async (characterId) => {
     const answering = new Promise<string>((resolve) =>
       window.kez.onChatMessage(({ message }) => {
@@ -56,12 +60,19 @@ test('an answer continues in the next window', async () => {
     window.kez.chatSend({ characterId, id: crypto.randomUUID(), text: 'hi' }).catch(() => {});
     return answering;
   }, DEFAULT_CHARACTER_UUIDS.juk);
+  expect(firstLine).toBe('well');
   // The page may close before it can answer.
   kez.page.evaluate(() => void window.kez.windowClose()).catch(() => {});
   await expect.poll(() => kez.page.isClosed()).toBe(true);
 
   await kez.startAgain();
   const next = await kez.window();
-  const { message } = await next.evaluate(() => new Promise(window.kez.onChatMessage));
-  expect(story.indexOf(message.text)).toBeGreaterThan(story.indexOf(firstLine));
+  // In an object, `evaluateHandle` doesn't wait for the promise.
+  const pushed = await next.evaluateHandle(() => ({
+    first: new Promise(window.kez.onChatMessage),
+  }));
+  goOn();
+  expect(await pushed.evaluate(({ first }) => first)).toMatchObject({
+    message: { text: 'it is a long story' },
+  });
 });

@@ -11,6 +11,8 @@ export interface Line {
   chunkMs?: number;
   /** How many words are sent before the connection breaks. */
   breakAfter?: number;
+  /** Sends this many words, and the rest only when `until` settles. */
+  pause?: { afterWords: number; until: Promise<unknown> };
   /** Whether the answer ends at the request's token limit. */
   isCut?: boolean;
   /** Whether the service blocks the rest of the answer. */
@@ -71,7 +73,7 @@ export async function breakOff(hangUp: () => void): Promise<void> {
 
 async function* events(
   message: ReturnType<typeof toMessage>,
-  { chunkMs, breakAfter }: Line,
+  { chunkMs, breakAfter, pause }: Line,
   hangUp: () => void,
 ) {
   yield { type: 'message_start', message: { ...message, content: [], stop_reason: null } };
@@ -85,6 +87,7 @@ async function* events(
     };
     const pieces = isText ? wordsOf(block.text) : [block.input];
     for (const piece of pieces) {
+      if (words === pause?.afterWords) await pause.until;
       if (words++ === breakAfter) return breakOff(hangUp);
       if (chunkMs) await sleep(chunkMs);
       const delta = isText
