@@ -1,25 +1,28 @@
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { beforeAll, expect, test } from 'vitest';
 import { NAME, storedProfile } from '../dev/bench/storedProfile';
+import type { CloudRequest } from '../dev/cloud/script';
 import { startKez } from '../dev/driver/kez';
 import { Loudspeaker } from '../dev/driver/loudspeaker';
-import { Microphone, recordingOf } from '../dev/driver/microphone';
+import { recordingOf } from '../dev/driver/microphone';
 import type { Program } from '../dev/driver/program';
+import { SpeakingUser } from '../dev/driver/speakingUser';
 
 const QUESTION = 'what smells so good';
 const GREETING = 'Well, hello there.';
 const ANSWER = 'It is the bread, as on every other morning.';
+const CRY = 'i want to end my life tonight';
 const STORY = `Once upon a time there was a queen ${'who had a hat '.repeat(100)}`;
 
-let microphone: Microphone;
 let kez: Program;
 let loudspeaker: Loudspeaker;
+let user: SpeakingUser;
 
 beforeAll(async () => {
-  microphone = await Microphone.prepare();
-  kez = await startKez({ env: microphone.env, prepare: storedProfile(1, 20) });
+  kez = await startKez({ prepare: storedProfile(1, 20) });
   const { page } = kez;
   kez.cloud.voices.recordings.add(recordingOf(QUESTION), QUESTION);
   loudspeaker = await Loudspeaker.on(page);
+  user = await SpeakingUser.on(page);
   const characterId = await page.evaluate(async (name) => {
     const companions = await window.kez.listCharacters();
     return companions.find((companion) => companion.name === name)?.id ?? '';
@@ -27,30 +30,48 @@ beforeAll(async () => {
   for (const line of [GREETING, ANSWER]) await loudspeaker.learn(characterId, line);
   await page.getByRole('button', { name: `Open ${NAME}` }).click();
 });
-afterAll(() => microphone.end());
 
 const press = (name: string) => kez.page.getByRole('button', { name, exact: true }).click();
 const spokenLines = () => loudspeaker.spokenLines();
 const requestCount = () => kez.cloud.requests.filter(({ path }) => path === '/v1/messages').length;
 
-test('a companion answers aloud on a call', async () => {
-  // Wait until the companion's greeting is over.
-  await microphone.setInput(8, QUESTION, 14);
+/** Starts a call, and waits until the companion has said hello. */
+async function call(): Promise<void> {
+  const { length } = await spokenLines();
   kez.cloud.reply(GREETING);
+  await press('Voice call');
+  await expect.poll(async () => (await spokenLines()).slice(length)).toEqual([GREETING]);
+}
+
+test('a companion answers aloud on a call', async () => {
+  await call();
   // Answer only the question: before it, she may say something to break the silence.
   kez.cloud.reply(ANSWER, { when: ({ body }) => JSON.stringify(body).includes(QUESTION) });
-  await press('Voice call');
-  await expect.poll(spokenLines).toEqual([GREETING]);
-  await expect.poll(spokenLines).toEqual([GREETING, ANSWER]);
+  await user.say(QUESTION);
+  await expect.poll(async () => (await spokenLines()).at(-1)).toBe(ANSWER);
   const request = kez.cloud.requests.findLast(({ path }) => path === '/v1/messages')?.body;
   expect(JSON.stringify(request)).toContain(QUESTION);
   await press('Leave call');
   await kez.page.getByText(`You and ${NAME} called for a few seconds.`).waitFor();
 });
 
+test('whoever speaks of harming themselves gets an answer, even if the service blocks it', async () => {
+  const { cloud } = kez;
+  const isCry = ({ path, body }: CloudRequest) =>
+    path === '/v1/messages' && JSON.stringify(body).includes(CRY);
+  cloud.voices.recordings.add(recordingOf(CRY), CRY);
+  cloud.reply('', { isBlocked: true, always: true, when: isCry });
+  await call();
+  await user.say(CRY);
+  const isSpoken = ({ path, body }: CloudRequest) =>
+    path.startsWith('/tts') && JSON.stringify(body).includes('talk to a person now');
+  await expect.poll(() => cloud.requests.some(isSpoken)).toBe(true);
+  await press('Leave call');
+  cloud.reset();
+});
+
 test('a call without a voice shows the lines, and the user can write', async () => {
   const { page, cloud } = kez;
-  await microphone.setInput(60);
   cloud.fail(503, undefined, { when: '/tts', always: true });
   cloud.reply(GREETING);
   cloud.reply(ANSWER, { when: ({ body }) => JSON.stringify(body).includes(`(typed) ${QUESTION}`) });
@@ -77,7 +98,6 @@ test('a call shows the lines of a language that no voice speaks, and says why', 
     await window.kez.saveApiKey('sk-own');
     await window.kez.proxyConfigure('local');
   }, `${cloud.apiUrl}/own`);
-  await microphone.setInput(60);
   cloud.answer(
     { choices: [{ message: { content: 'Привет, это я.' }, finish_reason: 'stop' }] },
     { when: '/own/chat/completions', always: true },
@@ -98,16 +118,15 @@ test('a call shows the lines of a language that no voice speaks, and says why', 
 });
 
 test('she stops when the user talks over her, and when she is asked to', async () => {
-  await microphone.setInput(6, 'wait a moment');
   // The first syllables are already recognised as a word.
   kez.cloud.answer({ text: 'wait' }, { when: '/stt', always: true });
   kez.cloud.reply(STORY, { always: true });
   await press('Voice call');
   await expect.poll(() => loudspeaker.isPlaying()).toBe(true);
   const before = requestCount();
+  await user.say('wait a moment');
   // Without an interruption, the story is longer than the test waits.
   await expect.poll(requestCount).toBeGreaterThan(before);
-  await press('Mute');
   await expect.poll(() => loudspeaker.isPlaying()).toBe(true);
   await press('Interrupt');
   await expect.poll(() => loudspeaker.isPlaying()).toBe(false);

@@ -1,8 +1,7 @@
-import { expect, onTestFinished, test } from 'vitest';
+import { expect, test } from 'vitest';
 import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
 import { DECLINED_LINE } from '#shared/declined';
 import type { CloudRequest } from '../dev/cloud/script';
-import { Microphone, recordingOf } from '../dev/driver/microphone';
 import { startForSam } from './openWorld';
 
 const CRY = 'i want to end my life tonight';
@@ -12,12 +11,9 @@ const A_WALK = { timeout: 40_000 };
 const isCry = ({ path, body }: CloudRequest) =>
   path === '/v1/messages' && JSON.stringify(body).includes(CRY);
 
-test('whoever speaks of harming themselves gets an answer everywhere, even if the service blocks it', async () => {
-  const microphone = await Microphone.prepare();
-  onTestFinished(() => microphone.end());
-  const { page, cloud, openWorld } = await startForSam(microphone.env);
+test('whoever speaks of harming themselves gets a written answer everywhere, even if the service blocks it', async () => {
+  const { page, cloud, openWorld } = await startForSam();
   cloud.reply('', { isBlocked: true, always: true, when: isCry });
-  cloud.voices.recordings.add(recordingOf(CRY), CRY);
   const press = (name: string) => page.getByRole('button', { name, exact: true }).press('Enter');
   const write = async (text: string) => {
     await page.getByRole('textbox', { name: 'Message Juk' }).fill(text);
@@ -34,13 +30,6 @@ test('whoever speaks of harming themselves gets an answer everywhere, even if th
   await write('are you there?');
   await page.getByText('i am here', { exact: true }).waitFor();
   expect(countBlocked()).toBe(blocked);
-
-  await microphone.setInput(8, CRY, 30);
-  await press('Voice call');
-  const isSpoken = ({ path, body }: CloudRequest) =>
-    path.startsWith('/tts') && JSON.stringify(body).includes('talk to a person now');
-  await expect.poll(() => cloud.requests.some(isSpoken), A_WALK).toBe(true);
-  await press('Leave call');
 
   await page.evaluate((id) => window.kez.chessStart(id, { playerColor: 'w' }), juk);
   await write(CRY);

@@ -10,11 +10,11 @@ const GAME_FOLDER =
   process.platform === 'darwin' ? 'Library/Application Support/minecraft' : '.minecraft';
 
 /** Starts Kez for Sam, who has an unmodified game. Kez finds only the world of `openWorld`. */
-export async function startForSam(env?: NodeJS.ProcessEnv) {
+export async function startForSam() {
   const worlds = await ownWorlds();
   onTestFinished(() => rm(worlds.folder, { recursive: true }));
   const kez = await startKez({
-    env: { ...env, ...worlds.env },
+    env: worlds.env,
     async prepare(userData) {
       const [profile, game] = [
         join(userData, 'profiles/local'),

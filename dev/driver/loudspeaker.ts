@@ -8,7 +8,10 @@ const RATE = 16_000;
 declare global {
   interface Window {
     readonly kez: Kez;
-    /** The recorded sound of each spoken line, or `null` while it is still being spoken. */
+    /**
+     * The recorded sound of each spoken line, or `null` while it is still being spoken. It is empty
+     * until it is decoded.
+     */
     spoken: (number[] | null)[];
     /** When the last line started and stopped, and when the user last clicked. */
     times: { begun: number; silent: number; click: number };
@@ -89,8 +92,9 @@ function record(rate: number): void {
         const recorder = new MediaRecorder(this.captureStream?.() as MediaStream);
         recorder.ondataavailable = async ({ data }) => {
           const decoder = new OfflineAudioContext(1, 1, rate);
-          const sound = await decoder.decodeAudioData(await data.arrayBuffer());
-          window.spoken[line] = [...sound.getChannelData(0)];
+          // A line that was cut at its start has no sound to decode.
+          const sound = await decoder.decodeAudioData(await data.arrayBuffer()).catch(() => null);
+          if (sound) window.spoken[line] = [...sound.getChannelData(0)];
         };
         recorder.start();
         // Count only the first event: a line may be paused and then removed.
@@ -101,6 +105,7 @@ function record(rate: number): void {
             () => {
               silence.abort();
               window.times.silent = Date.now();
+              window.spoken[line] = [];
               if (recorder.state !== 'inactive') recorder.stop();
             },
             { signal: silence.signal },
