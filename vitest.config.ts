@@ -12,6 +12,9 @@ const CHROMIUM_TESTS = [
   'src/main/kezlink/overDesktop/desktopStage.test.ts',
 ];
 
+/** Tests with real sound or video, which stutters while other programs run. */
+const SOUND_TESTS = ['tests/call.test.ts', 'tests/eyes.test.ts', 'tests/film.test.ts'];
+
 /** Newer versions of Node have an empty `localStorage`, which would hide that of the test page. */
 const WEB_STORAGE = '--experimental-webstorage';
 const execArgv = process.allowedNodeEnvironmentFlags.has(WEB_STORAGE)
@@ -20,6 +23,13 @@ const execArgv = process.allowedNodeEnvironmentFlags.has(WEB_STORAGE)
 
 /** Tests of games and of the whole program mostly wait, so run more of them than there are cores. */
 const workersFor = (perCore: number) => Math.ceil(availableParallelism() * perCore);
+
+/** The settings of tests that start the whole program. */
+const wholeProgram = {
+  globalSetup: 'dev/driver/install.ts',
+  testTimeout: 120_000,
+  hookTimeout: 120_000,
+};
 
 export default defineConfig({
   resolve: { alias: { electron } },
@@ -49,13 +59,23 @@ export default defineConfig({
       {
         extends: true,
         test: {
+          ...wholeProgram,
           name: 'program',
           include: ['tests/**/*.test.ts'],
-          globalSetup: 'dev/driver/install.ts',
-          testTimeout: 120_000,
-          hookTimeout: 120_000,
+          exclude: [...configDefaults.exclude, ...SOUND_TESTS],
           maxWorkers: workersFor(1.25),
           sequence: { groupOrder: 1 },
+        },
+      },
+      {
+        extends: true,
+        test: {
+          ...wholeProgram,
+          name: 'sound',
+          include: SOUND_TESTS,
+          // One after another, and after all other tests.
+          maxWorkers: 1,
+          sequence: { groupOrder: 2 },
         },
       },
     ],

@@ -38,7 +38,7 @@ await Promise.all([
 ]);
 // Run these alone: they depend on time, and each starts a browser.
 if (testsUseChromium) {
-  await tests('production build and whole-program tests', 'program');
+  await tests('production build and whole-program tests', 'program', 'sound');
 } else if (process.platform === 'win32') {
   console.log("\nThe whole-program tests don't run on Windows, which has no signals for them.");
 } else {
@@ -72,10 +72,11 @@ async function step(name: string, tool: string, ...args: string[]): Promise<void
   if (failed) failures.push(name);
 }
 
-async function tests(name: string, project: string): Promise<void> {
-  const file = join(scratch, `${project}.json`);
+async function tests(name: string, ...projects: string[]): Promise<void> {
+  const file = join(scratch, `${projects[0]}.json`);
   const reporters = ['--reporter=default', '--reporter=json', `--outputFile.json=${file}`];
-  await step(name, 'vitest', 'run', '--project', project, ...reporters);
+  const chosen = projects.map((project) => `--project=${project}`);
+  await step(name, 'vitest', 'run', ...chosen, ...reporters);
   if (!existsSync(file)) return; // it crashed, and has printed the reason
   const report: Report = JSON.parse(await readFile(file, 'utf8'));
   // A file that can't be loaded has no tests, and counts as one failure.

@@ -31,14 +31,17 @@ export async function install(variants?: string[]): Promise<string> {
   }
 }
 
-/** Installs the program once for the whole test run, with all variants in `tests/programs`. */
-export default async function setup(project: TestProject): Promise<() => Promise<void>> {
+/** Installs the program once for all projects, with all variants in `tests/programs`. */
+export default async function setup({
+  vitest,
+}: TestProject): Promise<(() => Promise<void>) | undefined> {
+  if (vitest.getProvidedContext().program) return undefined;
   const variants = await readdir(join(root, 'tests/programs'));
   // Build for production: in "test" mode, pages would contain React's checks for developers.
   const { NODE_ENV } = process.env;
   process.env.NODE_ENV = 'production';
   const folder = await install(variants.map((file) => `tests/programs/${file}`));
   process.env.NODE_ENV = NODE_ENV;
-  project.provide('program', folder);
+  vitest.provide('program', folder);
   return () => rm(folder, { recursive: true });
 }
