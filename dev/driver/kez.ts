@@ -5,7 +5,7 @@ const running = new Map<Program, () => Promise<void>>();
 
 /**
  * Starts Kez for one test or, in `beforeAll`, for all tests of a file. Ends it afterwards, and
- * prints its log if the test fails.
+ * prints its log and what the page shows if the test fails.
  */
 export async function startKez(options?: ProgramOptions): Promise<Program> {
   const kez = await Program.start(inject('program'), options);
@@ -18,10 +18,11 @@ export async function startKez(options?: ProgramOptions): Promise<Program> {
   return kez;
 }
 
-afterEach(({ task }) => {
+afterEach(async ({ task }) => {
   const error = task.result?.errors?.[0];
-  for (const { log } of running.keys()) {
-    if (error) error.message += `\n\nKez's log:\n${log}`;
+  for (const kez of running.keys()) {
+    const { log } = kez;
+    if (error) error.message += `\n\nKez's log:\n${log}\nIts page:\n${await kez.describePage()}`;
     else expect(log, 'an error that nobody caught').not.toContain('uncaught: ');
   }
 });

@@ -17,6 +17,8 @@ const MS_TO_START = 40_000;
 const MS_TO_CONNECT = 6000;
 const MS_TO_OPEN = 20_000;
 const MS_TO_END = 15_000;
+/** A page that hangs can't be described. */
+const MS_TO_DESCRIBE = 5000;
 /** How long to wait for a page to show something or to become usable. */
 export const MS_TO_ACT = waitMs(60_000);
 
@@ -84,6 +86,12 @@ export class Program {
   get page(): Page {
     if (!this.shownPage) throw new Error('Kez is not running');
     return this.shownPage;
+  }
+
+  /** Returns what the main window's page shows, as screen readers get it. */
+  describePage(): Promise<string> {
+    const body = this.shownPage?.locator('body');
+    return body?.ariaSnapshot({ timeout: MS_TO_DESCRIBE }).catch(String) ?? Promise.resolve('none');
   }
 
   /** The main process. */
