@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { afterEach, beforeAll, expect, test } from 'vitest';
+import { beforeAll, beforeEach, expect, test } from 'vitest';
 import type { ScreenName } from '#shared/screens';
 import { findBarriers } from '../dev/driver/barriers';
 import { startKez } from '../dev/driver/kez';
@@ -145,6 +145,8 @@ const dialogs: Record<string, (page: Page) => Promise<void>> = {
 async function signIn(page: Page): Promise<void> {
   await page.evaluate((sam) => window.kez.signInPassword(sam), sam);
   await page.evaluate(() => window.kez.tosAccept());
+  // At home, a dialog would soon offer to import the companions from before the sign-in.
+  await page.evaluate(() => window.kez.profileImportOffered('set'));
   await page.emulateMedia({ reducedMotion: 'reduce' });
   await page.reload();
 }
@@ -164,7 +166,7 @@ beforeAll(async () => {
 });
 
 // Some screens don't lead to the next one, so reload.
-afterEach(() => page.reload());
+beforeEach(() => page.reload());
 
 test.each(Object.entries({ ...screens, ...dialogs }))(
   'everybody can use "%s"',
