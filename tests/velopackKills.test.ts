@@ -85,7 +85,7 @@ describe.skipIf(!hasGo())('an update', () => {
 
   // Kill half of them while the new version replaces the old one, which takes only a moment.
   test.each(
-    Array.from({ length: KILLS }, (_, kill) => ({ kill, moment: kill % 2 ? 'swap' : 'download' })),
+    Array.from({ length: KILLS }, (_, i) => ({ kill: i + 1, moment: i % 2 ? 'swap' : 'download' })),
   )(
     'leaves a complete program after kill $kill, in the $moment, and succeeds at the next try',
     async ({ kill, moment }) => {
