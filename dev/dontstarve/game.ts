@@ -42,6 +42,9 @@ export class Game {
   readonly shown: Shown[] = [];
   private readonly waiting: ((line: { result?: unknown; error?: string }) => void)[] = [];
   private clock: NodeJS.Timeout | undefined;
+  private isBusy = false;
+  /** How many milliseconds have passed in the game. */
+  time = 0;
 
   private constructor(
     private readonly lua: ReturnType<typeof spawn>,
@@ -59,7 +62,7 @@ export class Game {
     );
     const game = new Game(lua, appPort);
     await game.listen();
-    game.clock = setInterval(() => game.send({ frames: speed }), 1000 / FRAMES_A_SECOND);
+    game.clock = setInterval(() => game.play(speed), 1000 / FRAMES_A_SECOND);
     return game;
   }
 
@@ -79,6 +82,15 @@ export class Game {
     clearInterval(this.clock);
     this.lua.stdin?.end();
     if (this.lua.exitCode === null) await once(this.lua, 'exit');
+  }
+
+  /** Plays some frames, unless the game is still busy with earlier ones. */
+  private async play(frames: number): Promise<void> {
+    if (this.isBusy) return;
+    this.isBusy = true;
+    await this.send({ frames });
+    this.time += (frames * 1000) / FRAMES_A_SECOND;
+    this.isBusy = false;
   }
 
   private ask(command: object) {

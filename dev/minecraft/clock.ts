@@ -1,9 +1,10 @@
 import { readFileSync } from 'node:fs';
 import { performance } from 'node:perf_hooks';
-import { waitInOwnTime } from './waits';
+import { waitInGameTime } from '../gameWaits';
 
 type Callback = (...args: unknown[]) => void;
 
+const PATIENCE_MS = 120_000;
 const READ_EVERY_MS = 1;
 /** Packets between players in this process take less than this. */
 const IDLE_MS = 0.2;
@@ -126,7 +127,7 @@ export function startOwnTime(): { end(): void } {
   });
   Date.now = () => Math.round(begin.date + passed());
   performance.now = () => begin.performance + passed();
-  const stopWaits = waitInOwnTime();
+  const stopWaits = waitInGameTime(Date.now, PATIENCE_MS);
 
   return {
     end() {

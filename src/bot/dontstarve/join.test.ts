@@ -6,7 +6,7 @@ import { Game, MOD_FOLDER } from '../../../dev/dontstarve/game';
 import { missingLua } from '../../../dev/dontstarve/lua';
 import { bubblesOf } from '../bubbles';
 import { Link } from './link';
-import { enterWorld, HER, PATIENCE, SAM } from './testWorld';
+import { enterWorld, HER, SAM } from './testWorld';
 
 const missing = missingLua();
 
@@ -66,7 +66,7 @@ test('she hears the player and guests, and her long lines are split into several
   await expect.poll(() => body.hasGuests()).toBe(false);
   expect(events).toContain('player Sam: hi there');
   body.say(`"Ça va?" ${'看那边'.repeat(17)}`);
-  await expect.poll(() => game.texts('bubble').length, PATIENCE).toBe(2);
+  await expect.poll(() => game.texts('bubble').length).toBe(2);
   expect(game.texts('bubble').join(' ')).toBe(`"Ça va?" ${'看那边'.repeat(17)}`);
   expect(game.texts('announcement')[0]).toMatch(/^Mira: "Ça va/);
 });
@@ -84,7 +84,7 @@ test('she answers a whisper only if nobody else can read the answer', async () =
   await whisper('kezsam', 'psst, Mira');
   await expect.poll(() => events).toContain('player KU_1 whispers: psst, Mira');
   body.say('yes?', 'KU_1');
-  await expect.poll(() => game.texts('bubble'), PATIENCE).toContain('yes?');
+  await expect.poll(() => game.texts('bubble')).toContain('yes?');
 
   await game.run('kezguest.Transform:SetPosition(5, 0, 0)');
   await expect.poll(() => body.scene()).toContain('Sam (a guest)');
@@ -95,7 +95,7 @@ test('she answers a whisper only if nobody else can read the answer', async () =
   await expect.poll(() => events).toContain('stranger Sam whispers: are we alone?');
   body.say('the code is 7', 'KU_1');
   body.say('we are', 'Sam');
-  await expect.poll(() => game.texts('bubble'), PATIENCE).toContain('we are');
+  await expect.poll(() => game.texts('bubble')).toContain('we are');
   expect(game.texts('bubble')).not.toContain('the code is 7');
   expect(game.texts('announcement').join()).not.toMatch(/yes\?|we are/);
   expect(events.join()).not.toMatch(/far from her|for the player/);
@@ -209,8 +209,8 @@ test('she defends Sam', async () => {
     local spider = SpawnPrefab("spider")
     spider.Transform:SetPosition(8, 0, 0)
     spider.components.combat:SetTarget(kezsam)`);
-  await expect.poll(() => events, PATIENCE).toContain('You defend Samuel against a spider.');
-  await expect.poll(() => body.scene(), PATIENCE).not.toMatch(/spider (right|\d)/);
+  await expect.poll(() => events).toContain('You defend Samuel against a spider.');
+  await expect.poll(() => body.scene()).not.toMatch(/spider (right|\d)/);
 });
 
 test('she soon gives up a fight with a monster that she can’t reach', async () => {
@@ -223,7 +223,7 @@ test('she soon gives up a fight with a monster that she can’t reach', async ()
   const isFighting = () => game.run(`${HER} return her.components.combat.target ~= nil`);
   await expect.poll(isFighting).toBe(true);
   const begun = await game.run<number>('return GetTime()');
-  await expect.poll(isFighting, PATIENCE).toBe(false);
+  await expect.poll(isFighting).toBe(false);
   // An endless chase would take 20 s.
   expect(await game.run('return GetTime()')).toBeLessThan(begun + 15);
   await game.run(`kezspider:Remove() Set.ground(function() return true end)
@@ -235,7 +235,7 @@ test('she attacks no creature that follows Sam', async () => {
     kezpet.Transform:SetPosition(4, 0, 4)
     kezpet:AddComponent("follower")
     kezpet.components.follower.leader = kezsam`);
-  await expect.poll(() => body.scene(), PATIENCE).toContain('hound');
+  await expect.poll(() => body.scene()).toContain('hound');
   await expect(use('fight', { target: 'hound' })).rejects.toThrow("the hound is somebody's");
   await game.run('kezpet:Remove()');
 });
@@ -251,14 +251,14 @@ test('she gives up on an item that keeps moving away from her', async () => {
     require("kez/slot").Take(her, pickUp, 5)`);
   const isBusy = () => game.run(`${HER} return her.kez.cmd ~= nil`);
   expect(await isBusy()).toBe(true);
-  await expect.poll(isBusy, { timeout: 5000 }).toBe(false);
+  await expect.poll(isBusy, { timeout: 25_000 }).toBe(false);
   await game.run('kezflint:Remove()');
 });
 
 test('she notices that Sam is in the dark, and follows again after going to Sam', async () => {
   await use('stay');
   await game.run(`kezsam.Transform:SetPosition(0, 0, 18) Set.phase("night")`);
-  await expect.poll(() => events.join('\n'), PATIENCE).toContain('stands in the dark');
+  await expect.poll(() => events.join('\n')).toContain('stands in the dark');
   expect(body.scene()).toMatch(/Samuel: .* in the dark/);
   await game.run(`Set.phase("day")`);
   await use('go');
@@ -308,12 +308,10 @@ test('she goes to bed when Sam does', async () => {
   const refusals = () => game.texts('bubble').filter((text) => text.includes('sleep now'));
   await new Promise((done) => setTimeout(done, 1000));
   await game.run(`${HER} her.components.hunger.current = 100`);
-  await expect.poll(() => events, PATIENCE).toContain('You went to bed, since the player sleeps.');
+  await expect.poll(() => events).toContain('You went to bed, since the player sleeps.');
   expect(refusals()).toEqual([]);
   await game.run(`Set.phase("day") kezsam.sg:GoToState("idle")`);
-  await expect
-    .poll(() => game.run(`${HER} return her.sg.currentstate.name`), PATIENCE)
-    .toBe('idle');
+  await expect.poll(() => game.run(`${HER} return her.sg.currentstate.name`)).toBe('idle');
 });
 
 test('she comes back after her death, at night with a light, and fetches only her own things', async () => {
@@ -323,10 +321,8 @@ test('she comes back after her death, at night with a light, and fetches only he
   await expect.poll(() => body.scene()).toMatch(/bag:.*rope.*boards/);
   await game.run(`Set.phase("night")
     ${HER} her.components.combat:GetAttacked(nil, 999, nil, "darkness")`);
-  await expect
-    .poll(() => events.join('\n'), PATIENCE)
-    .toMatch(/the darkness killed you(.|\n)*new body/);
-  await expect.poll(() => body.scene(), PATIENCE).toMatch(/You: .*torch|bag: .*torch/);
+  await expect.poll(() => events.join('\n')).toMatch(/the darkness killed you(.|\n)*new body/);
+  await expect.poll(() => body.scene()).toMatch(/You: .*torch|bag: .*torch/);
   // Sam picks up her boards, and has others elsewhere.
   await game.run(`
     FindEntity(kezsam, 30, function(one) return one.prefab == "boards" end):Remove()
@@ -335,7 +331,7 @@ test('she comes back after her death, at night with a light, and fetches only he
     -- Her things join what she has got since.
     ${HER} her.components.inventory:GiveItem(SpawnPrefab("rope"))
     Set.phase("day")`);
-  await expect.poll(() => events, PATIENCE).toContain('You have your things back.');
+  await expect.poll(() => events).toContain('You have your things back.');
   expect(body.scene()).toMatch(/bag:.*rope/);
   expect(await game.run('return kezboards.components.inventoryitem:IsHeld()')).toBe(false);
   expect(messages.filter(({ type }) => type === 'dst-lives').at(-1)).toMatchObject({
@@ -386,9 +382,7 @@ test('she follows Sam into the caves, with her bag', async () => {
     her.components.inventory:GiveItem(pack)
     kezsam:Remove()`);
   await caves.run(SAM);
-  await expect
-    .poll(() => events, PATIENCE)
-    .toContain('You followed the player down into the caves.');
+  await expect.poll(() => events).toContain('You followed the player down into the caves.');
   await expect
     .poll(() => body.scene())
     .toMatch(/in the caves(.|\n)*hunger 7\d of 150(.|\n)*bag:.*rope/);
@@ -412,7 +406,7 @@ test('if the surface can’t load what she carries, it stays in the caves', asyn
   await caves.run('kezsam:Remove()');
   await game.run(SAM);
   await expect
-    .poll(() => events, PATIENCE)
+    .poll(() => events)
     .toContain(
       'You followed the player up to the surface. What you carried lies where you were before.',
     );
@@ -445,7 +439,7 @@ test('if the bot disconnects, the game removes her body and drops what she carri
   await game.run(`${HER} her.components.inventory:GiveItem(SpawnPrefab("rope"))`);
   link.close();
   // Her body from the last test is still there: the game removes it itself.
-  await expect.poll(() => game.run('return #AllPlayers'), PATIENCE).toBe(2);
+  await expect.poll(() => game.run('return #AllPlayers')).toBe(2);
   expect(
     await game.run(
       `return FindEntity(kezsam, 9, function(one) return one.prefab == "rope" end) ~= nil`,

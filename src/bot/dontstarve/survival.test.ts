@@ -1,6 +1,6 @@
 import { afterAll, beforeAll, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { missingLua } from '../../../dev/dontstarve/lua';
-import { enterWorld, HER, PATIENCE } from './testWorld';
+import { enterWorld, HER } from './testWorld';
 
 const missing = missingLua();
 
@@ -60,8 +60,8 @@ const health = () => game.run<number>(`${HER} return her.components.health:GetPe
 
 test('she fights back when a spider bites her, and lives', async () => {
   await scene(['spear'], `${HER} kezplace("spider", 5, 0).components.combat:SetTarget(her)`);
-  await expect.poll(() => events, PATIENCE).toContain('A spider attacks you, and you fight back.');
-  await expect.poll(() => body.scene(), PATIENCE).not.toMatch(/spider (right|\d)/);
+  await expect.poll(() => events).toContain('A spider attacks you, and you fight back.');
+  await expect.poll(() => body.scene()).not.toMatch(/spider (right|\d)/);
   expect(await health()).toBeGreaterThan(0.6);
 });
 
@@ -87,11 +87,11 @@ test.each([
       bag,
       `Set.season("${season}") Set.temperature(${air}) kezplace("researchlab", 5, 5)`,
     );
-    await expect.poll(() => events.join(), PATIENCE).toContain(`You are ${what}`);
+    await expect.poll(() => events.join()).toContain(`You are ${what}`);
     expect(await health()).toBeGreaterThan(0.8);
     expect(await use('tend_fire')).toBe(done);
     const degrees = () => game.run(`${HER} return her.components.temperature.current`);
-    await expect.poll(degrees, PATIENCE).toSatisfy((now: number) => now > 10 && now < 60);
+    await expect.poll(degrees).toSatisfy((now: number) => now > 10 && now < 60);
     expect(await health()).toBeGreaterThan(0.7);
   },
 );
@@ -120,7 +120,7 @@ test('she hears hounds coming, arms herself and then does what she was asked for
   await game.run(`${HER}
     for i = 1, 2 do kezplace("hound", 20, i).components.combat:SetTarget(her) end`);
   const hounds = () => game.run('return #TheSim:FindEntities(0, 0, 0, 60, { "hostile" })');
-  await expect.poll(hounds, PATIENCE).toBe(0);
+  await expect.poll(hounds).toBe(0);
   expect(await health()).toBeGreaterThan(0.5);
 });
 
@@ -138,21 +138,21 @@ test('she leaves a fight when she is called, stopped or told to run', async () =
     }
   };
   await scene([], fight);
-  await expect.poll(isFighting, PATIENCE).toBe(true);
+  await expect.poll(isFighting).toBe(true);
   expect(await use('go')).toContain('you are there');
   await scene([], fight);
-  await expect.poll(isFighting, PATIENCE).toBe(true);
+  await expect.poll(isFighting).toBe(true);
   const follow = body.stand();
   await expect.poll(isFighting).toBe(false);
   await staysAway();
   follow();
   await scene([], fight);
-  await expect.poll(isFighting, PATIENCE).toBe(true);
+  await expect.poll(isFighting).toBe(true);
   expect(await use('run_away')).toBe('you run');
   await staysAway();
   // Others she still fights.
   await game.run('kezboss:Remove() kezplace("spider", 3, 0).components.combat:SetTarget(kezsam)');
-  await expect.poll(isFighting, PATIENCE).toBe(true);
+  await expect.poll(isFighting).toBe(true);
 });
 
 test('she understands the names of the game, of the player’s language and of her own prompt', async () => {
@@ -192,8 +192,8 @@ test('she understands the names of the game, of the player’s language and of h
 
 test('she hears that Sam has died, and revives him', async () => {
   await scene(['reviver'], 'kezsam.components.health:Kill()');
-  await expect.poll(() => events.join(), PATIENCE).toContain('Samuel has died');
-  await expect.poll(() => body.scene(), PATIENCE).toContain('dead, and a ghost now');
+  await expect.poll(() => events.join()).toContain('Samuel has died');
+  await expect.poll(() => body.scene()).toContain('dead, and a ghost now');
   expect(events.join()).not.toContain('in the dark');
   expect(await use('give', { item: 'telltale heart' })).toContain('who comes back to life');
   expect(await game.run('return kezsam:HasTag("playerghost")')).toBe(false);
@@ -297,7 +297,7 @@ test('she says that water separates her from Sam', async () => {
     [],
     `Set.ground(function(x) return x < 10 end) kezsam.Transform:SetPosition(30, 0, 0)`,
   );
-  await expect.poll(() => events.join(), PATIENCE).toContain('no way to walk to Samuel');
+  await expect.poll(() => events.join()).toContain('no way to walk to Samuel');
 });
 
 test('she makes her fire away from trees if there is room', async () => {
@@ -388,7 +388,7 @@ test('untold, she makes a fire in winter', async () => {
     kezplace("evergreen", 8, 0)
     for i = 1, 3 do kezplace("cutgrass", 6, i) end`,
   );
-  await expect.poll(() => events.join(), PATIENCE).toContain('a fire against the weather');
+  await expect.poll(() => events.join()).toContain('a fire against the weather');
   expect(await game.run('return FindEntity(kezsam, 20, nil, { "campfire" }) ~= nil')).toBe(true);
 });
 
@@ -401,7 +401,7 @@ test('untold, a robot dries at a fire in the rain', async () => {
     kezplace("evergreen", 8, 0)`,
   );
   const moisture = () => game.run(`${HER} return her.components.moisture:GetMoisture()`);
-  await expect.poll(moisture, PATIENCE).toBeLessThan(15);
+  await expect.poll(moisture).toBeLessThan(15);
   expect(await health()).toBeGreaterThan(0.4);
   await game.run(
     `${HER} her.kez.prefab, her.prefab, TheWorld.state.israining = "wendy", "wendy", false`,
@@ -414,7 +414,7 @@ test('in summer she waits for Sam in the shade', async () => {
     `${HER} Set.season("summer") Set.temperature(85) her.components.temperature.current = 65
     keztree = kezplace("evergreen", 10, 0)`,
   );
-  await expect.poll(() => game.run(`${HER} return her:IsNear(keztree, 2)`), PATIENCE).toBe(true);
+  await expect.poll(() => game.run(`${HER} return her:IsNear(keztree, 2)`)).toBe(true);
   const begun = await game.run<number>('return GetTime()');
   await expect.poll(() => game.run('return GetTime()')).toBeGreaterThan(begun + 20);
   expect(await health()).toBe(1);
@@ -432,9 +432,9 @@ test('on a hot night she makes a torch, and keeps away from the fire', async () 
     Set.phase("dusk") Set.timeinphase(0.5)`,
   );
   const begun = await game.run<number>('return GetTime()');
-  await expect.poll(() => game.run('return GetTime()'), PATIENCE).toBeGreaterThan(begun + 20);
+  await expect.poll(() => game.run('return GetTime()')).toBeGreaterThan(begun + 20);
   await game.run('Set.phase("night")');
-  await expect.poll(() => game.run('return GetTime()'), PATIENCE).toBeGreaterThan(begun + 95);
+  await expect.poll(() => game.run('return GetTime()')).toBeGreaterThan(begun + 95);
   expect(await health()).toBe(1);
 });
 

@@ -4,6 +4,8 @@ import type { BotInit, FromBot, ToBot } from '#shared/games/botMessages';
 import { App } from '../../../dev/dontstarve/app';
 // biome-ignore lint/style/noRestrictedImports: only tests use this file
 import { Game } from '../../../dev/dontstarve/game';
+// biome-ignore lint/style/noRestrictedImports: only tests use this file
+import { waitInGameTime } from '../../../dev/gameWaits';
 import type { Arrival, Body, End } from '../body';
 import { join } from './join';
 
@@ -11,7 +13,7 @@ import { join } from './join';
 export const SAM = `kezsam = SpawnPrefab("wilson"); kezsam.name, kezsam.userid = "Sam", "KU_1"`;
 /** Gives a script her body as `her`. */
 export const HER = `local her = require("kez/companion").inst`;
-export const PATIENCE = { timeout: 30_000 };
+const PATIENCE_MS = 300_000;
 
 /** Brings Mira into a small world where Sam is. */
 export async function enterWorld(speed = 5) {
@@ -54,10 +56,11 @@ export async function enterWorld(speed = 5) {
   vi.spyOn(console, 'log').mockReturnValue();
   const appPort = await app.open();
   const game = await Game.start({ appPort, speed });
+  const stopWaits = waitInGameTime(() => game.time, PATIENCE_MS);
   await game.run(SAM);
   await vi.waitFor(() => {
     if (app.heartbeats.get(false)?.players.length !== 1) throw new Error('Sam is missing');
-  }, PATIENCE);
+  });
   const body: Body = await join(arrival);
   return {
     app,
@@ -75,6 +78,7 @@ export async function enterWorld(speed = 5) {
       await body.leave();
       await game.stop();
       app.close();
+      stopWaits();
     },
   };
 }

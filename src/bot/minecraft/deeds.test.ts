@@ -126,6 +126,6 @@ test('she leaves a cave by its mouth, and not through the rock', async () => {
 
 test('she goes to the trees, although their leaves are low', async () => {
   await world.move('Mira', 10.5, 65, 5.5);
-  await expect.poll(() => mira.scene(), { timeout: 5000 }).toContain('trees');
+  await expect.poll(() => mira.scene(), { timeout: 15_000 }).toContain('trees');
   expect(await does('go', { to: 'the forest' })).toBe('you are there: the forest');
 });

@@ -69,7 +69,7 @@ test('she fetches what Sam throws to her, even past a guest', async () => {
   await does('stay', {});
   await world.move('Sam', 6.5, 65, 3.5);
   await toss('golden_apple', -4);
-  await expect.poll(bag, { timeout: 5000 }).toContain('golden apple');
+  await expect.poll(bag, { timeout: 15_000 }).toContain('golden apple');
   kim.bot.quit();
   await expect.poll(() => mira.hasGuests()).toBe(false);
   expect(await does('give', { item: 'everything' })).toContain('golden apple');

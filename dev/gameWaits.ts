@@ -1,27 +1,25 @@
 import { expect, vi } from 'vitest';
-import { waitMs } from '../waitMs';
+import { waitMs } from './waitMs';
 
 type Matchers = Record<string, (...args: unknown[]) => unknown>;
 
-const PATIENCE_MS = waitMs(120_000);
-
 /**
- * Makes the waits of tests count the time that `Date.now` tells, which Vitest doesn't do. Returns a
- * function that undoes this.
+ * Makes the waits of tests count the milliseconds of a game, which may run faster than real time or
+ * stop while the processor is busy. Returns a function that undoes this.
  */
-export function waitInOwnTime(): () => void {
+export function waitInGameTime(now: () => number, patienceMs: number): () => void {
   const { waitFor } = vi;
   const { poll } = expect;
 
   vi.waitFor = async (condition, options = {}) => {
-    const { timeout = PATIENCE_MS, interval = 50 } =
+    const { timeout = waitMs(patienceMs), interval = 50 } =
       typeof options === 'number' ? { timeout: options } : options;
-    const end = Date.now() + timeout;
+    const end = now() + timeout;
     for (;;) {
       try {
         return await condition();
       } catch (error) {
-        if (Date.now() > end) throw error;
+        if (now() > end) throw error;
       }
       await new Promise((resolve) => setTimeout(resolve, interval));
     }
@@ -32,8 +30,8 @@ export function waitInOwnTime(): () => void {
       if (name === 'not') return assertionOf(read, options, !isNot);
       return (...args: unknown[]) =>
         vi.waitFor(async () => {
-          const now = expect(await read());
-          await ((isNot ? now.not : now) as unknown as Matchers)[name]?.(...args);
+          const assertion = expect(await read());
+          await ((isNot ? assertion.not : assertion) as unknown as Matchers)[name]?.(...args);
         }, options);
     };
     return new Proxy({}, { get });
