@@ -1,62 +1,8 @@
-import { afterAll, beforeAll, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
-import { missingLua } from '../../../dev/dontstarve/lua';
-import { enterWorld, HER } from './testWorld';
+import { expect, test } from 'vitest';
+import { body, events, game, health, playScenes, scene, use } from './testScenes';
+import { HER } from './testWorld';
 
-const missing = missingLua();
-
-let world: Awaited<ReturnType<typeof enterWorld>>;
-let { game, body, events, use } = {} as typeof world;
-
-beforeAll(async () => {
-  if (missing) return;
-  world = await enterWorld(10);
-  ({ game, body, events, use } = world);
-  // The game makes a body's first steps before a scene is set.
-  await game.run(`
-    local born = {}
-    for guid in pairs(Ents) do born[guid] = true end
-    --- Removes what a test has left, and gives her new things in an empty bag.
-    function kezscene(...)
-      local her = require("kez/companion").inst
-      her.components.inventory:DropEverything()
-      for guid, inst in pairs(Ents) do
-        if not born[guid] and inst ~= her and not inst.entity:GetParent() then inst:Remove() end
-      end
-      for _, meter in ipairs({ "health", "hunger", "sanity" }) do her.components[meter]:SetPercent(1) end
-      her.components.temperature.current = 30
-      her.components.combat:DropTarget()
-      her.Transform:SetPosition(2, 0, 0)
-      kezsam.Transform:SetPosition(0, 0, 0)
-      Set.temperature(25)
-      Set.season("autumn")
-      Set.phase("day")
-      Set.ground(function() return true end)
-      for _, prefab in ipairs({ ... }) do her.components.inventory:GiveItem(SpawnPrefab(prefab)) end
-    end
-    function kezplace(prefab, x, z)
-      local inst = SpawnPrefab(prefab)
-      inst.Transform:SetPosition(x, 0, z)
-      return inst
-    end`);
-});
-afterAll(async () => {
-  if (missing) return;
-  await world.leave();
-  expect(game.texts('error')).toEqual([]);
-});
-beforeEach(async ({ skip }) => {
-  skip(missing !== undefined, missing);
-  events.length = 0;
-});
-
-/** Prepares a scene with these things in her bag, and waits until she sees it. */
-async function scene(bag: string[], lua = '') {
-  await game.run(`kezscene(${bag.map((prefab) => `"${prefab}"`).join(', ')}) ${lua}`);
-  const begun = await game.run<number>(`require("kez/perception").RequestFull() return GetTime()`);
-  await expect.poll(() => game.run('return GetTime()')).toBeGreaterThan(begun + 1);
-}
-
-const health = () => game.run<number>(`${HER} return her.components.health:GetPercent()`);
+playScenes();
 
 test('she fights back when a spider bites her, and lives', async () => {
   await scene(['spear'], `${HER} kezplace("spider", 5, 0).components.combat:SetTarget(her)`);
@@ -64,37 +10,6 @@ test('she fights back when a spider bites her, and lives', async () => {
   await expect.poll(() => body.scene()).not.toMatch(/spider (right|\d)/);
   expect(await health()).toBeGreaterThan(0.6);
 });
-
-test.each([
-  [
-    'freezing',
-    'winter',
-    -15,
-    ['log', 'log', 'cutgrass', 'cutgrass', 'cutgrass'],
-    'a campfire burns',
-  ],
-  [
-    'overheating',
-    'summer',
-    90,
-    ['nitre', 'nitre', 'cutgrass', 'cutgrass', 'cutgrass'],
-    'a fire burns that cools',
-  ],
-])(
-  'when she is %s she hears of it in time, and a fire saves her',
-  async (what, season, air, bag, done) => {
-    await scene(
-      bag,
-      `Set.season("${season}") Set.temperature(${air}) kezplace("researchlab", 5, 5)`,
-    );
-    await expect.poll(() => events.join()).toContain(`You are ${what}`);
-    expect(await health()).toBeGreaterThan(0.8);
-    expect(await use('tend_fire')).toBe(done);
-    const degrees = () => game.run(`${HER} return her.components.temperature.current`);
-    await expect.poll(degrees).toSatisfy((now: number) => now > 10 && now < 60);
-    expect(await health()).toBeGreaterThan(0.7);
-  },
-);
 
 test('told to build a fire, she has one, even if her body was faster', async () => {
   await scene(
@@ -378,79 +293,6 @@ test('far away, she looks near Sam before she says that there is no wood', async
   await use('follow');
   await scene(['axe'], `${HER} kezplace("evergreen", -10, 0) her.Transform:SetPosition(45, 0, 0)`);
   expect(await use('get', { item: 'wood', count: 1 })).toBe('you have log');
-});
-
-test('untold, she makes a fire in winter', async () => {
-  await scene(
-    ['axe'],
-    `${HER} Set.season("winter") Set.temperature(-20) her.components.temperature.current = -5
-    her.components.health:SetPercent(0.8)
-    kezplace("evergreen", 8, 0)
-    for i = 1, 3 do kezplace("cutgrass", 6, i) end`,
-  );
-  await expect.poll(() => events.join()).toContain('a fire against the weather');
-  expect(await game.run('return FindEntity(kezsam, 20, nil, { "campfire" }) ~= nil')).toBe(true);
-});
-
-test('untold, a robot dries at a fire in the rain', async () => {
-  await scene(
-    ['axe', 'cutgrass', 'cutgrass', 'cutgrass'],
-    `${HER} her.kez.prefab, her.prefab, TheWorld.state.israining = "wx78", "wx78", true
-    her.components.moisture.moisture = 30
-    her.components.health:SetPercent(0.8)
-    kezplace("evergreen", 8, 0)`,
-  );
-  const moisture = () => game.run(`${HER} return her.components.moisture:GetMoisture()`);
-  await expect.poll(moisture).toBeLessThan(15);
-  expect(await health()).toBeGreaterThan(0.4);
-  await game.run(
-    `${HER} her.kez.prefab, her.prefab, TheWorld.state.israining = "wendy", "wendy", false`,
-  );
-});
-
-test('in summer she waits for Sam in the shade', async () => {
-  await scene(
-    [],
-    `${HER} Set.season("summer") Set.temperature(85) her.components.temperature.current = 65
-    keztree = kezplace("evergreen", 10, 0)`,
-  );
-  await expect.poll(() => game.run(`${HER} return her:IsNear(keztree, 2)`)).toBe(true);
-  const begun = await game.run<number>('return GetTime()');
-  await expect.poll(() => game.run('return GetTime()')).toBeGreaterThan(begun + 20);
-  expect(await health()).toBe(1);
-});
-
-test('on a hot night she makes a torch, and keeps away from the fire', async () => {
-  await scene(
-    [],
-    `${HER} Set.season("summer") Set.temperature(86) her.components.temperature.current = 60
-    for i = 1, 3 do kezplace("grass", 8, i * 2) kezplace("sapling", -8, i * 2) end
-    kezplace("evergreen", 12, 0)
-    local pit = kezplace("firepit", 0, 3)
-    pit.components.fueled.currentfuel = 999
-    pit.components.burnable:Ignite()
-    Set.phase("dusk") Set.timeinphase(0.5)`,
-  );
-  const begun = await game.run<number>('return GetTime()');
-  await expect.poll(() => game.run('return GetTime()')).toBeGreaterThan(begun + 20);
-  await game.run('Set.phase("night")');
-  await expect.poll(() => game.run('return GetTime()')).toBeGreaterThan(begun + 95);
-  expect(await health()).toBe(1);
-});
-
-test('when the weather nearly kills her, she makes a fire and then does what she was asked for', async () => {
-  // She helps herself at most once in 45 seconds, and has done so in the tests before.
-  const { now } = Date;
-  vi.spyOn(Date, 'now').mockImplementation(() => now() + 60_000);
-  onTestFinished(() => void vi.restoreAllMocks());
-  await scene(
-    ['axe'],
-    `${HER} Set.season("winter") Set.temperature(-20) her.components.temperature.current = -5
-    her.components.health:SetPercent(0.4)
-    for i = 1, 6 do kezplace("evergreen", 12, i * 3) kezplace("grass", -8, i) end`,
-  );
-  expect(await use('get', { item: 'wood', count: 12 })).toBe('you have 12 log');
-  expect(events.join()).toContain('You have got yourself a fire against the weather');
 });
 
 test('when she leaves, Walter’s dog drops what it carries', async () => {
