@@ -112,12 +112,16 @@ export class WorldBody {
     signal.addEventListener('abort', halt);
     try {
       return await stance.pauseFor(() =>
-        errands.interleave(async (signal) => {
-          self.progress = () => '';
-          await self.legs.untilFree(signal);
-          await self.land.read(signal);
-          return tool.run(input, signal);
-        }, signal),
+        errands.interleave(
+          async (signal) => {
+            self.progress = () => '';
+            await self.legs.untilFree(signal);
+            await self.land.read(signal);
+            return tool.run(input, signal);
+          },
+          signal,
+          tool.isUrgent,
+        ),
       );
     } finally {
       self.progress = () => '';

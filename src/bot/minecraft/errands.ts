@@ -4,28 +4,37 @@ const log = loggerFor('errands');
 
 type Work<T> = (signal: AbortSignal) => Promise<T>;
 
+interface Errand {
+  work: Work<void>;
+  /** Whether somebody who calls her comes first, because it may take minutes. */
+  canWait: boolean;
+}
+
 /**
  * Urgent tasks, such as going to bed when the player does. They interrupt the current deed, which
  * then starts again.
  */
 export class Errands {
   private interruption = new AbortController();
-  private readonly waiting: Work<void>[] = [];
+  private waiting: readonly Errand[] = [];
 
   get arePending(): boolean {
     return this.waiting.length > 0;
   }
 
-  add(errand: Work<void>): void {
-    this.waiting.push(errand);
+  add(work: Work<void>, canWait = false): void {
+    this.waiting = [...this.waiting, { work, canWait }];
     this.interruption.abort();
     this.interruption = new AbortController();
   }
 
-  /** Runs a deed, and all urgent tasks before it or between its attempts. */
-  async interleave<T>(deed: Work<T>, signal: AbortSignal): Promise<T> {
-    for (;;) {
-      await this.run(signal);
+  /**
+   * Runs a deed, and all urgent tasks before it or between its attempts. With `isUrgent`, it starts
+   * before those that can wait.
+   */
+  async interleave<T>(deed: Work<T>, signal: AbortSignal, isUrgent = false): Promise<T> {
+    for (let isFirst = isUrgent; ; isFirst = false) {
+      await this.run(signal, isFirst);
       const { signal: interrupted } = this.interruption;
       try {
         return await deed(AbortSignal.any([signal, interrupted]));
@@ -36,16 +45,18 @@ export class Errands {
     }
   }
 
-  async run(signal: AbortSignal): Promise<void> {
-    for (let errand = this.waiting[0]; errand; errand = this.waiting[0]) {
+  async run(signal: AbortSignal, leavesPatient = false): Promise<void> {
+    const findNext = () => this.waiting.find(({ canWait }) => !(leavesPatient && canWait));
+    for (let errand = findNext(); errand; errand = findNext()) {
       try {
-        await errand(signal);
+        await errand.work(signal);
       } catch (error) {
         signal.throwIfAborted();
         // A failed task must not stop the others.
         log.warn(String((error as Error).stack));
       }
-      this.waiting.shift();
+      const done = errand;
+      this.waiting = this.waiting.filter((other) => other !== done);
     }
   }
 }

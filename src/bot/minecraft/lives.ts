@@ -52,7 +52,7 @@ export function handleDeaths({ self, senses, errands }: Deps): void {
   };
 
   const fetchAll = () => {
-    for (const grave of kept.graves) errands.add((signal) => fetchThings(grave, signal));
+    for (const grave of kept.graves) errands.add((signal) => fetchThings(grave, signal), true);
   };
   // She may have lost the connection before she got there.
   fetchAll();
@@ -93,7 +93,7 @@ export function handleDeaths({ self, senses, errands }: Deps): void {
     errands.add(async (signal) => {
       await hasLost;
       await fetchThings(grave, signal);
-    });
+    }, true);
     void hasLost.then((hasLost) => {
       const isElsewhere = grave.dimension !== kept.dimension;
       const where = isElsewhere

@@ -102,6 +102,8 @@ class Reach implements Goal {
 /** Decides where she is between two deeds. */
 export class Stance {
   private now: Post;
+  /** Where she stands still until `stand` is undone. */
+  private halt: Post | undefined;
   private readonly timer: NodeJS.Timeout;
   private errand: AbortController | undefined;
   private deeds = 0;
@@ -178,6 +180,7 @@ export class Stance {
   stand(): () => void {
     const before = this.now;
     const post = this.here;
+    this.halt = post;
     this.change(post);
     return () => {
       if (this.now === post) this.change(before);
@@ -253,7 +256,7 @@ export class Stance {
     this.errand = new AbortController();
     const { signal } = this.errand;
     try {
-      if (this.errands.arePending) await this.errands.run(signal);
+      if (this.errands.arePending && this.now !== this.halt) await this.errands.run(signal);
       else await this.keepPlace(signal);
     } catch (error) {
       if (!(error instanceof Failure) && !signal.aborted) log.warn(String((error as Error).stack));

@@ -13,7 +13,7 @@ async function buildWall(x: number) {
   }
 }
 
-test('she fetches her things from far away, around a long wall', async () => {
+test('she fetches her things from far away, around a long wall, but first comes when called', async () => {
   await buildWall(-100);
   await entrust({ diamond: 4 });
   await does('stay', {});
@@ -21,6 +21,14 @@ test('she fetches her things from far away, around a long wall', async () => {
   await expect.poll(() => mira.scene()).toMatch(/^Sam: .*east/m);
   world.hurt('Mira', 30);
   await vi.waitFor(() => expect(mira.scene()).toContain('Your bag: empty'));
+  // Her way back takes minutes, so the player's call comes first.
+  expect(await does('go', { to: 'player' })).toBe('you are with Sam');
+  expect(mira.scene()).toContain('Your bag: empty');
+  const goOn = mira.stand();
+  const { x } = world.player('Mira').position;
+  await new Promise((resolve) => setTimeout(resolve, 3000));
+  expect(Math.abs(world.player('Mira').position.x - x)).toBeLessThan(2);
+  goOn();
   await vi.waitFor(() => expect(mira.scene()).toContain('Your bag: 4 diamond'), PATIENCE);
 });
 
