@@ -64,8 +64,11 @@ export interface Tool {
   occasion?(): unknown;
   /** Is called when she decides on a deed, which may start much later. */
   onPlanned?(input: Record<string, unknown>): void;
-  /** Whether it affects the player's things. Guests can't ask for it then. */
-  needsPermission?: true | ((input: Record<string, unknown>) => boolean);
+  /**
+   * Whether only the player may ask for it. That is the default, except for questions: a tool has to
+   * say what is harmless.
+   */
+  needsPermission?: boolean | ((input: Record<string, unknown>) => boolean);
   /**
    * Resolves to the result for the model. When the signal aborts, it ends within half a second. She
    * must be able to continue later.

@@ -577,6 +577,7 @@ describe('among guests', () => {
     ['Ann', 'game', 'Mira, DO basket {}', '', ['game']],
     ['Kim', 'game', `Mira, ${FEATHER}`, 'feather', ['game']],
     ['Kim', 'game', 'Mira, DO basket {}', '', ['game']],
+    ['Kim', 'game', 'Mira, DO fetch {"thing":"feather","allowed":"yes"}', '', ['game']],
     ['Kim', 'game', `Mira, ${NOTE}`, '', ['game']],
     ['Kim', 'game', `Mira, ${TASK}`, '', ['game']],
     ['Kim', 'game', 'Mira, DO quit_game {}', '', ['game']],

@@ -113,6 +113,7 @@ export class Meadow {
       name: 'fetch',
       kind: 'deed',
       description: 'Pick things up and put them into your bag.',
+      needsPermission: false,
       input: { thing: { type: 'string' }, count: { type: 'integer' } },
       required: ['thing'],
       run: async (input, signal) => {
@@ -155,6 +156,7 @@ export class Meadow {
       name: 'build_den',
       kind: 'deed',
       description: `Build a den here, of ${DEN_STICKS} sticks from your bag.`,
+      needsPermission: false,
       run: async (_input, signal) => {
         while (this.den < DEN_STICKS) {
           if (!this.bag.get('stick')) {
@@ -172,6 +174,7 @@ export class Meadow {
       kind: 'deed',
       isUrgent: true,
       description: 'Come over to the player.',
+      needsPermission: false,
       run: async (_input, signal) => {
         await this.walk(this.friend.at, signal);
         return `you are with ${this.friend.name}`;
@@ -181,7 +184,6 @@ export class Meadow {
       name: 'basket',
       kind: 'deed',
       description: 'Take an apple out of the basket, which is the friend’s.',
-      needsPermission: true,
       run: async () => {
         this.basket--;
         this.add(this.bag, 'apple', 1);
@@ -192,6 +194,7 @@ export class Meadow {
       name: 'peek',
       kind: 'deed',
       description: 'Look into the basket.',
+      needsPermission: false,
       informs: () => true,
       run: async () => `there are ${several(this.basket, 'apple')} in it`,
     },
@@ -199,6 +202,7 @@ export class Meadow {
       name: 'follow',
       kind: 'moment',
       description: `Stay beside the player, whenever you are not busy.`,
+      needsPermission: false,
       run: () => {
         this.isFollowing = true;
         return `you follow ${this.friend.name}`;

@@ -4,6 +4,7 @@ import { join } from 'node:path';
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { Game, MOD_FOLDER } from '../../../dev/dontstarve/game';
 import { missingLua } from '../../../dev/dontstarve/lua';
+import { needsPermission as isPermissionNeeded } from '../allowed';
 import { bubblesOf } from '../bubbles';
 import { Link } from './link';
 import { enterWorld, HER, SAM } from './testWorld';
@@ -28,10 +29,11 @@ afterAll(async () => {
 });
 beforeEach(({ skip }) => skip(missing !== undefined, missing));
 
-/** Whether she may give it to a guest only if the player says so. */
-const needsPermission = (input: object) => {
-  const rule = body.tools.find(({ name }) => name === 'give')?.needsPermission;
-  return typeof rule === 'function' && rule({ item: 'wood', to: 'Kim (a guest)', ...input });
+/** Whether she may do it for a guest only if the player says so. */
+const needsPermission = (input: object, name = 'give') => {
+  const tool = body.tools.find((tool) => tool.name === name);
+  if (!tool) throw new Error(`she has no tool ${name}`);
+  return isPermissionNeeded({ tool, input: { item: 'wood', to: 'Kim (a guest)', ...input } });
 };
 
 test('the game reports who hosts the world, and only the game may connect to her', async () => {
@@ -125,6 +127,8 @@ test('she gets wood with an axe that she makes of what lies around, and gives it
   await expect.poll(() => body.scene()).toContain('Your bag: log');
   expect(needsPermission({})).toBe(true);
   expect(await use('get', { item: 'wood', count: 5 })).toBe('you have 5 log');
+  // For planks, she would also use the log that she was given.
+  expect(needsPermission({ item: 'boards' }, 'get')).toBe(true);
   // One of the five logs isn't hers.
   expect([4, 5].map((count) => needsPermission({ count }))).toEqual([false, true]);
   expect(await use('give', { item: 'wood' })).toMatch(/^gave \d log to Samuel$/);

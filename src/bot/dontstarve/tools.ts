@@ -44,6 +44,13 @@ export function tools(place: Place, playerName: string): Tool[] {
     const isOwn = ({ p }: Item) => Number(count ?? sight.count(p)) <= (gathered.get(p) ?? 0);
     return items.length > 0 && items.every(isOwn);
   };
+  /** Whether making this may use up what others gave her. Tools and clothes aren't ingredients. */
+  const spendsGifts = (item: unknown) => {
+    const { sight } = place.survivor;
+    const isGift = ({ p, f }: Item) =>
+      !f.includes('equip') && sight.count(p) > (gathered.get(p) ?? 0);
+    return !isFound(idOf(String(item))) && sight.carried.some(isGift);
+  };
   /** Counts how often she was told to run. */
   let flights = 0;
   /** Returns one item of each kind in her bag that is called this. */
@@ -152,7 +159,7 @@ export function tools(place: Place, playerName: string): Tool[] {
           'Get things into your bag: you pick, chop, mine and craft whatever it takes, tools too.',
         input: { item: text('e.g. "wood", "berries", "axe"'), count, allowed: ALLOWED },
         required: ['item'],
-        needsPermission: ({ allowed }) => allowed === true,
+        needsPermission: ({ item }) => spendsGifts(item),
       },
       async (survivor, { item, count, allowed }, signal) => {
         const ids = await survivor.idsOf(String(item), signal);
@@ -213,6 +220,7 @@ export function tools(place: Place, playerName: string): Tool[] {
         description:
           'Walk to the player and come along again, or to somebody or something that you see and wait there.',
         input: { to: text('the player if left out') },
+        needsPermission: ({ to }) => !isPlayer(to),
       },
       async (survivor, { to }, signal) => {
         const target = await targetOf(survivor, to, signal);
@@ -288,7 +296,7 @@ export function tools(place: Place, playerName: string): Tool[] {
           'Attack a creature. You defend yourself and the player without being told, so this is only for what keeps away.',
         input: { target: text('e.g. "spider"'), allowed: ALLOWED },
         required: ['target'],
-        needsPermission: ({ allowed }) => allowed === true,
+        needsPermission: false,
         // After "run!", she doesn't go back to the fight.
         occasion: () => flights,
       },
@@ -310,6 +318,7 @@ export function tools(place: Place, playerName: string): Tool[] {
         description: 'Cook food from your bag over a fire that you see.',
         input: { item: text('what'), count },
         required: ['item'],
+        needsPermission: (input) => !isGathered(input),
       },
       async (survivor, { item, count }, signal) => {
         const { p, f } = await carried(survivor, item, signal);
@@ -338,6 +347,7 @@ export function tools(place: Place, playerName: string): Tool[] {
         activity: msg('tending the fire…'),
         description:
           'Feed the fire that you see, or make one where there is none. In the heat, this is a fire that cools.',
+        needsPermission: false,
       },
       (survivor, _input, signal) => tendFire(survivor, signal),
     ),
@@ -348,6 +358,7 @@ export function tools(place: Place, playerName: string): Tool[] {
         description: 'Take something from your bag into your hand, put it on, or eat it.',
         input: { item: text('what') },
         required: ['item'],
+        needsPermission: (input) => !isGathered(input),
       },
       async (survivor, { item }, signal) => {
         const { g, f, p } = await carried(survivor, item, signal);
@@ -364,6 +375,7 @@ export function tools(place: Place, playerName: string): Tool[] {
           name: 'run_away',
           activity: msg('running away…'),
           description: 'Run from danger at once, and leave the current enemy alone for a while.',
+          needsPermission: false,
         },
         async (survivor, _input, signal) => {
           await survivor.do('flee', { seconds: FLEE_S }, signal);
@@ -380,6 +392,7 @@ export function tools(place: Place, playerName: string): Tool[] {
       name: 'follow',
       kind: 'moment',
       description: `Come along with ${playerName} from now on, whenever you are not busy.`,
+      needsPermission: false,
       run: () => follow(true),
     },
     {

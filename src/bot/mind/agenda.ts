@@ -1,4 +1,5 @@
 import { loggerFor } from '../../main/service/log';
+import { needsPermission } from '../allowed';
 import { type FailReason, Failure, type Sight, type Tool } from '../body';
 import type { Talk } from './talk';
 
@@ -17,12 +18,6 @@ export interface Attempt {
   /** Whether the player hasn't permitted it. */
   lacksPermission?: boolean;
 }
-
-/** Whether only the player may ask for this call. */
-export const needsPermission = ({ tool, input }: Attempt): boolean => {
-  const { needsPermission = false } = tool;
-  return typeof needsPermission === 'function' ? needsPermission(input) : needsPermission;
-};
 
 export interface Deed extends Attempt {
   /** The reply that it belongs to. If one deed of a reply fails, the rest are dropped. */

@@ -22,7 +22,6 @@ export class Goals {
   readonly tool: Tool = {
     name: 'set_goal',
     kind: 'moment',
-    needsPermission: true,
     description:
       'Note down something that takes longer than what you are busy with: what the player asked of you, or what you want for yourself. You see your goals in every message, also next time. Write it in a few words, in your own voice. When it is reached or given up, call this again with the same words and over: true.',
     input: {

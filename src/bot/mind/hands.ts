@@ -1,17 +1,10 @@
 import type { Answered } from '../../main/models/toolResults';
 import type { ToolDefinition, ToolUse } from '../../main/models/types';
 import { loggerFor } from '../../main/service/log';
+import { needsPermission } from '../allowed';
 import type { Tool } from '../body';
 import { plainName } from '../guests';
-import {
-  Agenda,
-  attempt,
-  type Deed,
-  labelIn,
-  labelOf,
-  needsPermission,
-  type Outcome,
-} from './agenda';
+import { Agenda, attempt, type Deed, labelIn, labelOf, type Outcome } from './agenda';
 import type { Talk } from './talk';
 
 const log = loggerFor('hands');

@@ -19,7 +19,6 @@ const fromChatTool = ({ name, description = '', input_schema }: Anthropic.Tool) 
 export const remember = (program: Program): Tool => ({
   ...fromChatTool(REMEMBER),
   kind: 'moment',
-  needsPermission: true,
   run(input) {
     const text = noteIn(input);
     if (!text) throw new Failure('bad_args', 'the text was empty');
@@ -52,7 +51,6 @@ export const quitGame = (
 ): Tool => ({
   name: 'quit_game',
   kind: 'moment',
-  needsPermission: true,
   description: [
     'Leave the game and end this session, when the player asks you to or says goodbye. Say a short goodbye in the same reply.',
     NEXT_TIME_GOODBYE,
@@ -69,7 +67,6 @@ export const quitGame = (
 export const endCall = (doAfterGoodbye: AfterGoodbye, program: Program): Tool => ({
   name: 'end_call',
   kind: 'moment',
-  needsPermission: true,
   description:
     'Hang up the voice call that you are on with the player, and go on playing. Say a short goodbye in the same reply.',
   run() {

@@ -1,6 +1,7 @@
 import { effectiveMcUsername } from '#shared/playerNames';
 import { pause } from '../../main/service/pause';
 import { unlessAborted } from '../../main/service/unlessAborted';
+import { needsPermission } from '../allowed';
 import type { Arrival, Body, Join, Tool } from '../body';
 import { WorldBody } from './body';
 import { connect, isClosed, type Loss, onceLost, WORLD_CLOSED } from './connection';
@@ -83,10 +84,7 @@ class Place {
       const current = () => this.body.tools.get(tool.name) ?? tool;
       return {
         ...tool,
-        needsPermission(input) {
-          const { needsPermission = false } = current();
-          return typeof needsPermission === 'function' ? needsPermission(input) : needsPermission;
-        },
+        needsPermission: (input) => needsPermission({ tool: current(), input }),
         onPlanned: (input) => current().onPlanned?.(input),
         run: (input, signal) => this.use(tool.name, input, signal),
       };

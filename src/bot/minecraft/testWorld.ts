@@ -5,6 +5,7 @@ import type { Player } from '../../../dev/minecraft/player';
 import { load } from '../../../dev/minecraft/squid';
 // biome-ignore lint/style/noRestrictedImports: only tests use this file
 import { World } from '../../../dev/minecraft/world';
+import { needsPermission as isPermissionNeeded } from '../allowed';
 import type { Arrival, Body } from '../body';
 import { join } from './join';
 
@@ -59,8 +60,9 @@ export async function does(
 
 /** Whether only the player may ask Mira for this. */
 export function needsPermission(name: string, input: Record<string, unknown> = {}) {
-  const rule = mira.tools.find((tool) => tool.name === name)?.needsPermission;
-  return typeof rule === 'function' ? rule(input) : rule === true;
+  const tool = mira.tools.find((tool) => tool.name === name);
+  if (!tool) throw new Error(`she has no tool ${name}`);
+  return isPermissionNeeded({ tool, input });
 }
 
 /** Gives things to Mira, and waits until she has them. */

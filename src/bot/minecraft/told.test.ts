@@ -59,6 +59,19 @@ test('while she waits, only the player can call her away', async () => {
   // She may still be on her way back from where she died.
   await world.move('Mira', 2.5, 65, 5.5);
   await expect.poll(() => mira.scene()).toMatch(/^Sam: (\d steps|right here)/m);
+  await does('follow', {});
+  const endsFollowing = [
+    ['follow', { who: 'Kim' }],
+    ['stay', {}],
+    ['go', { to: 'Kim', wait: true }],
+    ['go', { to: 'Kim' }],
+  ] as const;
+  expect(endsFollowing.map(([name, input]) => needsPermission(name, input))).toEqual([
+    true,
+    true,
+    true,
+    false,
+  ]);
   await does('follow', { who: 'Kim' });
   await does('go', { to: 'player' });
   expect(mira.scene()).not.toContain('You follow Kim');

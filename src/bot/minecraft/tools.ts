@@ -75,9 +75,15 @@ export function tools(self: Self, stance: Stance): Tool[] {
   };
 
   /** Whether she would leave the place where she was told to wait. The player may call her away. */
-  const leavesPost = (to: unknown) => {
-    const who = places.find(String(to))?.who;
-    return stance.isStaying && (who === undefined || who !== company.playerName);
+  const leavesPost = (to: unknown) => stance.isStaying && !isPlayer(to);
+  const isPlayer = (to: unknown) => {
+    const { who } = places.find(String(to)) ?? {};
+    return who !== undefined && who === company.playerName;
+  };
+  /** Whether she was told to follow the player. */
+  const followsPlayer = () => {
+    const { post } = self.kept;
+    return post.kind === 'follow' && post.who === company.playerName;
   };
 
   return [
@@ -92,7 +98,8 @@ export function tools(self: Self, stance: Stance): Tool[] {
         wait: { type: 'boolean', description: 'Wait there instead of coming back' },
       },
       required: ['to'],
-      needsPermission: ({ to }) => places.isHidden(to) || leavesPost(to),
+      needsPermission: ({ to, wait }) =>
+        places.isHidden(to) || leavesPost(to) || (wait === true && followsPlayer()),
       async run(input, signal) {
         const { to, wait } = input;
         const spot = destinations.get(input) ?? places.locate(to);
@@ -114,7 +121,7 @@ export function tools(self: Self, stance: Stance): Tool[] {
         'Hunt a creature down. You defend yourself and the player without being told, so this is only for what keeps away.',
       input: { target: text('e.g. "zombie"'), allowed: ALLOWED },
       required: ['target'],
-      needsPermission: (input) => input.allowed === true,
+      needsPermission: false,
       async run({ target, allowed }, signal) {
         const who = places.find(String(target))?.who;
         if (who !== undefined) {
@@ -134,6 +141,7 @@ export function tools(self: Self, stance: Stance): Tool[] {
       kind: 'deed',
       description:
         'Go to bed for the night. It needs a free bed nearby, or one in your bag. When the player goes to bed, you do so by yourself.',
+      needsPermission: false,
       async run(_input, signal) {
         await sleep(self, signal);
         return 'you slept; it is morning';
@@ -144,7 +152,8 @@ export function tools(self: Self, stance: Stance): Tool[] {
       kind: 'moment',
       description: 'Stay close to somebody from now on, whenever you are not busy.',
       input: { who: text('the player if left out') },
-      needsPermission: ({ who = 'player' }) => leavesPost(who),
+      needsPermission: ({ who = 'player' }) =>
+        leavesPost(who) || (followsPlayer() && !isPlayer(who)),
       run({ who = 'player' }) {
         const name = places.locate(who).who;
         if (name === undefined) throw new Failure('target_not_found', 'nobody like that is here');
@@ -158,7 +167,8 @@ export function tools(self: Self, stance: Stance): Tool[] {
       description:
         'Wait where you are. With near_player you stroll around near the player instead, without following every step.',
       input: { near_player: { type: 'boolean' } },
-      needsPermission: ({ near_player }) => near_player === true && stance.isStaying,
+      needsPermission: ({ near_player }) =>
+        followsPlayer() || (near_player === true && stance.isStaying),
       run({ near_player }) {
         if (near_player) stance.stayNear();
         else stance.stay();
@@ -168,7 +178,6 @@ export function tools(self: Self, stance: Stance): Tool[] {
     {
       name: 'name_place',
       kind: 'moment',
-      needsPermission: true,
       description: 'Remember the spot where you stand by a name, such as "home".',
       input: { name: text('its name') },
       required: ['name'],

@@ -122,6 +122,7 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
         description:
           'Go to somebody or something that you see, or to another place, such as "town", "beach" or "house", and wait there. You set off at once, also while you are busy.',
         input: { to: text('in English, or as the game calls it; the player if left out') },
+        needsPermission: ({ to }) => !isPlayer(to),
       },
       async ({ to }, signal) => {
         if (isPlayer(to)) {
@@ -149,6 +150,7 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
         name: 'water',
         activity: msg('watering the crops…'),
         description: 'Water all dry crops of the farm, or so many.',
+        needsPermission: false,
         input: { count },
       },
       'water',
@@ -159,6 +161,7 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
         name: 'harvest',
         activity: msg('harvesting…'),
         description: 'Harvest all ripe crops of the farm, or so many.',
+        needsPermission: false,
         input: { count },
       },
       'harvest',
@@ -170,6 +173,7 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
         activity: msg('tilling the ground…'),
         description:
           'Till so many tiles of the farm’s ground, beside those that are tilled already.',
+        needsPermission: false,
         input: { count },
         required: ['count'],
       },
@@ -194,6 +198,7 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
         activity: msg('gathering…'),
         description:
           'Bring in what lies or grows around you: "forage" also means the eggs in the farm’s buildings, and "debris" clears the farm of stones, twigs, weeds and dead crops.',
+        needsPermission: false,
         input: { kind: { enum: ['forage', 'wood', 'stone', 'fiber', 'debris'] }, count },
         required: ['kind'],
       },
@@ -206,6 +211,7 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
         activity: msg('fishing…'),
         description:
           'Fish in the nearest water. Ponds of the farm hold mostly trash: go to the river, the lake or the beach first. A cast takes five to ten seconds.',
+        needsPermission: false,
         input: { casts: count },
       },
       'fish',
@@ -217,6 +223,7 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
         activity: msg('fighting…'),
         description:
           'Attack a monster. You defend yourself without being told, so this is only for what keeps away.',
+        needsPermission: false,
         input: { target: text('the nearest if left out') },
       },
       async ({ target }, signal) => {
@@ -228,6 +235,7 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
       name: 'give',
       activity: msg('bringing something…'),
       description: `Hand ${playerName} something from your bag.`,
+      needsPermission: false,
       input: { item: text('what'), count },
       required: ['item'],
     }),
@@ -239,7 +247,6 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
           'Put things into a chest, or get some out of the farm’s chests. What lies there is somebody’s: take only what you were allowed to.',
         input: { do: { enum: ['put', 'take'] }, item: text('what, or "everything"'), count },
         required: ['do', 'item'],
-        needsPermission: (input) => input.do !== 'put',
       },
       ({ do: action, item, count }, signal) =>
         thenBack(
@@ -256,7 +263,6 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
         input: { what: text('such as "kegs"') },
         required: ['what'],
         informs: () => true,
-        needsPermission: true,
       },
       ({ what }, signal) => thenBack(() => farmhand.do('interact', { what }, signal), signal),
     ),
@@ -276,7 +282,6 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
     ),
     verb({
       name: 'ship',
-      needsPermission: true,
       activity: msg('filling the shipping bin…'),
       description:
         'Put crops, fish and forage from your bag into the shipping bin: the farm gets the gold overnight.',
@@ -287,6 +292,7 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
         name: 'buy',
         activity: msg('shopping…'),
         description: 'Go to a shop, buy something with your own gold, and come back.',
+        needsPermission: false,
         input: { item: text('what'), count, shop: { enum: Object.keys(SHOPS) } },
         required: ['item'],
       },
@@ -310,6 +316,7 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
         name: 'go_to_bed',
         activity: msg('going to bed…'),
         description: 'Go home and to bed. The day ends when the player does.',
+        needsPermission: false,
         occasion: () => farmhand.nights,
       },
       'sleep',
@@ -318,6 +325,7 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
       name: 'follow',
       kind: 'moment',
       description: `Come along with ${playerName} from now on, whenever you are not busy.`,
+      needsPermission: false,
       run: () => farmhand.order('follow'),
     },
     {

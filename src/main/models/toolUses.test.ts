@@ -20,6 +20,8 @@ const points = [
 test.each([
   [{ allowed: 'true' }, { allowed: true }],
   [{ allowed: 'False' }, { allowed: false }],
+  [{ allowed: 'Yes' }, { allowed: true }],
+  [{ allowed: 1 }, { allowed: true }],
   [{ allowed: 'if they ask' }, { allowed: 'if they ask' }],
   [{ count: '12' }, { count: 12 }],
   [{ count: '12 logs' }, { count: '12 logs' }],

@@ -15,6 +15,8 @@ const FITS: Readonly<Record<string, (value: unknown) => boolean>> = {
   integer: Number.isInteger,
 };
 
+const BOOLEANS: Readonly<Record<string, boolean>> = { yes: true, 1: true, no: false, 0: false };
+
 /**
  * Returns a tool's input in the types of its schema. Models often write lists, numbers and booleans
  * as text, and points as pairs.
@@ -28,6 +30,7 @@ export function readInput(input: unknown, schema: unknown): unknown {
     const forms = [value, value.trim().toLowerCase(), value.replaceAll("'", '"')];
     value = forms.map(parseText).find(fits) ?? value;
   }
+  if (type === 'boolean') value = BOOLEANS[String(value).trim().toLowerCase()] ?? value;
   if (type === 'array' && isRecord(value)) value = [value];
   if (Array.isArray(value) && items) return value.map((item) => readInput(item, items));
   const names = Object.keys(properties);

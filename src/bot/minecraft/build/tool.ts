@@ -60,7 +60,6 @@ export const takeDownTool = (
   description: 'Take away something that you have built, or begun to, and keep its blocks.',
   input: { what: text('What you called it, as "wall"') },
   required: ['what'],
-  needsPermission: true,
   async run(input, signal) {
     const name = nameIn(input);
     const work = kept.works.find(name, bot.entity.position, ANYWHERE);

@@ -103,7 +103,7 @@ export function handTools(self: Self): Tool[] {
       required: ['item'],
       needsPermission(input) {
         const items = itemsNamed(self.bot.registry, input.item);
-        return input.allowed === true || workshop.spendsEntrusted([wishOf(input, items)]);
+        return workshop.spendsEntrusted([wishOf(input, items)]);
       },
       async run(input, signal) {
         if (isEverything(input)) {
@@ -206,8 +206,7 @@ export function handTools(self: Self): Tool[] {
         crop: { type: 'string', enum: ['wheat', 'carrot', 'potato', 'beetroot'] },
         allowed: ALLOWED,
       },
-      needsPermission: ({ crop, allowed }) =>
-        allowed === true || farmsWithEntrusted(cropNamed(crop), hands, workshop),
+      needsPermission: ({ crop }) => farmsWithEntrusted(cropNamed(crop), hands, workshop),
       run: ({ crop, allowed }, signal) =>
         farm(cropNamed(crop), allowed === true, hands, workshop, signal),
     },
