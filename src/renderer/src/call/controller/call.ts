@@ -21,7 +21,7 @@ import { createVoiceReplyClock } from '../hearing/replyClock';
 import type { Recognisers } from '../hearing/sttPolicy';
 import { Attendance } from './attendance';
 import { CompanionVoices } from './companionVoices';
-import { Conversation, type UserLine } from './conversation';
+import { Conversation, type SaidLine, type UserLine } from './conversation';
 import { Goodbyes } from './goodbyes';
 import { recognisersFor } from './listening';
 import { Presence } from './presence';
@@ -38,6 +38,7 @@ const GREETING_READY_CAP_MS = 5000;
 const CONNECT_SPEAK_DELAY_MS = 1000;
 const INTRO_HOLD_CAP_MS = 8000;
 const MAX_LINES = 100;
+const MAX_CUT_AGE_MS = 20_000;
 
 interface Store {
   getState: () => VoiceState;
@@ -95,7 +96,10 @@ export class Call {
     onTrouble: (what, reason) => this.setTrouble(what, reason),
     onReady: () => this.ring(),
     onInterrupt: this.attendance.noteInterrupt,
-    cutCompanions: () => this.cutCompanions(),
+    cutCompanions: () => {
+      this.noteCutLine();
+      this.cutCompanions();
+    },
     isWritingAnswered: () => this.pendingWritten > 0,
     isBeingAnswered: () => this.talk.isAnswering,
     say: (line) => void this.say(line),
@@ -126,8 +130,8 @@ export class Call {
 
   /** The last line that was heard of each companion since the user spoke. */
   private readonly lastHeard = new Map<string, string>();
-  /** The last line heard of each interrupted companion, until the user's next line is sent. */
-  private readonly cutOff = new Map<string, string>();
+  /** The line that the user's voice has interrupted, until their next line is sent. */
+  private cutLine: (SaidLine & { at: number }) | null = null;
   private utterances = 0;
   /** The number of written lines that are still being answered. */
   private pendingWritten = 0;
@@ -278,9 +282,7 @@ export class Call {
     this.leaveUnsaid(this.queue.skip());
     // Don't wait for a pause: a user who writes isn't speaking.
     if (typed) this.queue.wait(false);
-    const cutOff = new Map(this.cutOff);
-    this.cutOff.clear();
-    await this.talk.say(line, cutOff);
+    await this.talk.say(line, this.takeCutLine(line.spokenAt));
     if (typed) this.pendingWritten--;
     if (path === 'app') this.clock.settled(utterance);
     // The companions may have chosen not to answer.
@@ -343,6 +345,20 @@ export class Call {
     this.stopAmbience = this.state.deafened ? () => {} : startAmbience();
   }
 
+  private noteCutLine(): void {
+    const { speakingId } = this.state;
+    const text = speakingId && this.lastHeard.get(speakingId);
+    this.cutLine = text ? { characterId: speakingId, text, at: Date.now() } : null;
+  }
+
+  /** Returns the line that these words have interrupted. In a game, they are then no order. */
+  private takeCutLine(spokenAt: UserLine['spokenAt']): SaidLine | null {
+    const { cutLine } = this;
+    this.cutLine = null;
+    if (!cutLine || !spokenAt || spokenAt.t0 > cutLine.at) return null;
+    return Date.now() - cutLine.at > MAX_CUT_AGE_MS ? null : cutLine;
+  }
+
   private cutCompanions(): void {
     interruptWatcher();
     this.leaveUnsaid(this.queue.clear());
@@ -354,7 +370,6 @@ export class Call {
     for (const characterId of new Set([...unheard, ...this.talk.cut()])) {
       const isUnheard = unheard.has(characterId);
       const line = this.lastHeard.get(characterId) ?? '';
-      if (isUnheard) this.cutOff.set(characterId, line);
       kez.voiceCutOff({ characterId, ...(isUnheard && { heard: line }) }).catch(() => {});
     }
     this.lastHeard.clear();

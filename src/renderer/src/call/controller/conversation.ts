@@ -35,7 +35,7 @@ interface Callbacks {
 }
 
 /** A companion's line that has been played. */
-interface SaidLine {
+export interface SaidLine {
   characterId: string;
   text: string;
 }
@@ -115,13 +115,10 @@ export class Conversation {
   }
 
   /**
-   * Sends the user's line to the companions, and settles after their answers. `cutOff` has the last
-   * line that was heard of each interrupted companion.
+   * Sends the user's line to the companions, and settles after their answers. `cutLine` is the line
+   * that it has interrupted.
    */
-  async say(
-    { to, spokenAt, ...line }: UserLine,
-    cutOff: ReadonlyMap<string, string>,
-  ): Promise<void> {
+  async say({ to, spokenAt, ...line }: UserLine, cutLine: SaidLine | null): Promise<void> {
     const turn = this.turn;
     this.askedTurn = turn;
     this.saidReasons.clear();
@@ -132,8 +129,7 @@ export class Conversation {
     }
     const answers = await Promise.all(
       addressees.map((id) => {
-        const heard = cutOff.get(id);
-        const interrupted = heard === undefined ? undefined : { line: heard };
+        const interrupted = cutLine?.characterId === id ? { line: cutLine.text } : undefined;
         const answer = () => this.answer(turn, id, { ...line, interrupted });
         // A quoted message is older than what is on the screen now.
         const eyes = line.replyTo ? null : eyesOf(id);

@@ -648,10 +648,10 @@ test('removing a companion from a group call keeps the answers of the others', a
 });
 
 test.each([
-  ['talks over her', () => microphone.options.onBargeIn?.()],
-  ['presses a button', () => interrupt()],
-  ['writes', () => void writeOnCall({ to: JUK, text: 'wait' })],
-])('companions know which lines weren’t heard when the user %s', async (_how, cut) => {
+  ['talks over her', () => microphone.options.onBargeIn?.(), 'Once upon a time'],
+  ['presses a button', () => interrupt(), undefined],
+  ['writes', () => void writeOnCall({ to: JUK, text: 'wait' }), undefined],
+])('companions know which lines weren’t heard when the user %s', async (_how, cut, cutLine) => {
   await talkTo(JUK, ORU);
   answer(JUK, 'Once upon a time');
   answer(JUK, 'there was a queen');
@@ -670,7 +670,21 @@ test.each([
   );
   hear('wait');
   await after(0);
-  expect(kez.chatSend.mock.calls[0]?.[0].interrupted?.line).toBe('Once upon a time');
+  const [line] = kez.chatSend.mock.calls.findLast(([{ characterId }]) => characterId === JUK) ?? [];
+  expect(line).toMatchObject({ text: 'wait' });
+  expect(line?.interrupted?.line).toBe(cutLine);
+});
+
+test('words that begin after an interruption are an order', async () => {
+  await talkTo(JUK);
+  answer(JUK, 'Once upon a time');
+  await after(0);
+  play();
+  microphone.options.onBargeIn?.();
+  await after(5000);
+  hear('stop');
+  await after(0);
+  expect(kez.chatSend.mock.calls[0]?.[0].interrupted).toBeUndefined();
 });
 
 test('a nod such as "mm-hm" doesn’t interrupt the companion, unless she has asked something', async () => {
