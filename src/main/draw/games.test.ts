@@ -212,11 +212,10 @@ test('what the user writes between two turns is answered in the next one', async
   await updateConfig((config) => ({ ...config, draw_intro_done: undefined }));
   scripted.cloud.reply('(silence)', { always: true });
   await startDraw(her, 1);
-  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'], shouldAdvanceTime: true });
-  onTestFinished(() => void vi.useRealTimers());
   gameOf(her)?.handlePlayerLine(gameOf(her)?.word ?? '');
   gameOf(her)?.handlePlayerLine('are you sad now?');
-  await vi.waitFor(() => expect(state().phase).toBe('pick'), { interval: 1000, timeout: 60_000 });
+  // With a simulated clock, requests of later tests sometimes hang.
+  await vi.waitFor(() => expect(state().phase).toBe('pick'), 60_000);
   scripted.cloud.reply('a little');
   gameOf(her)?.pickWord(state().wordChoices[0] ?? '');
   await vi.waitFor(() => expect(chatLines().at(-1)).toBe('a little'));
