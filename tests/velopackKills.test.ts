@@ -92,7 +92,8 @@ describe.skipIf(!hasGo())('an update', () => {
       const root = await copyOf('old', `killed-${kill}`);
       update(root);
       const isApplying = () => existsSync(join(root, 'packages/KezStaged/applying.pid'));
-      if (moment === 'swap') await vi.waitUntil(isApplying, { interval: 5, timeout: 20_000 });
+      // The download before it takes as long as the machine needs.
+      if (moment === 'swap') await vi.waitUntil(isApplying, { interval: 5, timeout: 100_000 });
       await sleep(Math.random() * (moment === 'swap' ? SWAP_MS : ms));
       await killAllOn(root);
       const started = await start(root);
