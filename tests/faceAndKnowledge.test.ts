@@ -1,22 +1,28 @@
 import { mkdtemp, rm, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import type { Page } from 'playwright-core';
 import sharp from 'sharp';
-import { expect, onTestFinished, test } from 'vitest';
+import { afterAll, beforeAll, expect, test } from 'vitest';
 import { findBarriers } from '../dev/driver/barriers';
 import { startKez } from '../dev/driver/kez';
 
-test('a companion gets a portrait from a photo, and a file of knowledge', async () => {
-  const folder = await mkdtemp(join(tmpdir(), 'kez-saved-'));
-  onTestFinished(() => rm(folder, { recursive: true }));
-  const saved = join(folder, 'mira.png');
+const id = crypto.randomUUID();
+let folder: string;
+let saved: string;
+let page: Page;
+let userData: string;
+
+const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
+const topDialog = () => page.getByRole('dialog').last();
+
+beforeAll(async () => {
+  folder = await mkdtemp(join(tmpdir(), 'kez-saved-'));
+  saved = join(folder, 'mira.png');
   const answers = { 'dialog.showSaveDialog': { canceled: false, filePath: saved } };
   await writeFile(join(folder, 'answers.json'), JSON.stringify(answers));
   const env = { BROWSER_SHELL_ANSWERS: join(folder, 'answers.json') };
-  const { page, userData } = await startKez({ env });
-  const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
-  const dialog = page.getByRole('dialog').last();
-  const id = crypto.randomUUID();
+  ({ page, userData } = await startKez({ env }));
   await page.evaluate(async (id) => {
     const [juk] = await window.kez.listCharacters();
     if (!juk) throw new Error('nobody is here');
@@ -27,7 +33,11 @@ test('a companion gets a portrait from a photo, and a file of knowledge', async 
   await page.reload();
   await press('Mira');
   await press('Profile');
+});
+afterAll(() => rm(folder, { recursive: true }));
 
+test('a companion gets a portrait from a photo', async () => {
+  const dialog = topDialog();
   await page.locator('[data-row=card_image]').getByRole('button', { name: 'Change' }).click();
   // A landscape photo: red on the left, blue on the right.
   const half = { width: 1500, height: 2000, channels: 3, background: 'red' } as const;
@@ -59,7 +69,10 @@ test('a companion gets a portrait from a photo, and a file of knowledge', async 
     )
     .toMatchObject({ format: 'png' });
   await page.keyboard.press('Escape');
+});
 
+test('a companion gets a file of knowledge', async () => {
+  const dialog = topDialog();
   await page.getByRole('tab', { name: 'Personality' }).click();
   await press('Manage');
   const text = (name: string, size: number) => ({
