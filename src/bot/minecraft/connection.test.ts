@@ -123,7 +123,8 @@ test.each(supportedVersions)(
     const heard = vi.fn();
     const senses = { heard } as unknown as Senses;
     listen({ bot, company, places: { name() {} }, senses, onSpeech() {} });
-    const client = Object.values(server.clients)[0] as Client;
+    // The connection that asked for the version may still be open.
+    const client = Object.values(server.clients).find(({ username }) => username) as Client;
     const friend = new SignedChat(client, version, sam);
     const sent = vi.fn();
     client.on('chat', ({ message }) => sent(message));
