@@ -154,6 +154,25 @@ test.each(supportedVersions)(
   },
 );
 
+test.each(['1.8.8', '1.21.5', MC_RECOMMENDED])(
+  'in a world of version %s, she runs and gets out of bed',
+  async (version) => {
+    const [server, port] = await openEmpty(version);
+    const { bot } = await enter(port);
+    const done: string[] = [];
+    const client = Object.values(server.clients)[0] as Client;
+    client.on('entity_action', ({ actionId }) => void done.push(actionId));
+    bot.setControlState('sprint', true);
+    bot.setControlState('sprint', false);
+    bot.isSleeping = true;
+    await bot.wake();
+    const actions = ['start_sprinting', 'stop_sprinting', 'stop_sleeping'];
+    await vi.waitFor(() => expect(done).toEqual(actions));
+    bot.end();
+    server.close();
+  },
+);
+
 test('in the newest version, a diamond pickaxe breaks ores fast', async () => {
   const [server, port] = await openEmpty(MC_RECOMMENDED);
   const { registry, end } = (await enter(port)).bot;

@@ -39,6 +39,13 @@ export function correctLibraries(bot: Bot): void {
   });
 }
 
+/** The names of the actions that the library writes as numbers. */
+const ACTIONS: Record<string, string> = {
+  2: 'stop_sleeping',
+  3: 'start_sprinting',
+  4: 'stop_sprinting',
+};
+
 function correctPacket(packet: string, fields: Record<string, unknown>): Record<string, unknown> {
   // The library's checksum is wrong after 20 lines, and 0 means none (node-minecraft-protocol, pull
   // request 1521).
@@ -46,6 +53,10 @@ function correctPacket(packet: string, fields: Record<string, unknown>): Record<
   // The library writes other forms of the id as zeros (mineflayer, issue 4043).
   if (packet === 'resource_pack_receive' && fields.uuid) {
     return { ...fields, uuid: String(fields.uuid) };
+  }
+  // The numbers changed in 1.21.6 (mineflayer, pull request 4047).
+  if (packet === 'entity_action') {
+    return { ...fields, actionId: ACTIONS[String(fields.actionId)] ?? fields.actionId };
   }
   return fields;
 }
