@@ -26,7 +26,7 @@ export const kindOf = ({ name = '' }: Entity): string =>
   name.replace(/(?<=[a-z])(?=[A-Z])/g, '_').toLowerCase();
 
 export const isHostile = (creature: Entity): boolean => HOSTILE.has(kindOf(creature));
-/** Whether it never attacks. */
+/** Whether it leaves people alone unless provoked. */
 export const isTame = (creature: Entity): boolean => TAME.has(kindOf(creature));
 
 /** The creatures around her, without people. */

@@ -75,7 +75,8 @@ export async function strike(
           struck = Date.now();
           bot.attack(foe);
         }
-        const flees = isTame(foe);
+        // What has attacked her doesn't flee, not even a wolf.
+        const flees = isTame(foe) && !isReflex;
         const isClose =
           distance < SAFE_DISTANCE ||
           others.some((other) => distanceFrom(bot, other) < SAFE_DISTANCE);
