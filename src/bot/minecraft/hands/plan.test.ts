@@ -50,6 +50,11 @@ describe('the plan for an item', () => {
     expect(plan(one('bed'), { ...bag, white_bed: 1 })).toEqual([]);
   });
 
+  it('makes nuggets where a recipe needs them', () => {
+    const bag = { iron_ingot: 3, torch: 4, crafting_table: 1 };
+    expect(plan(one('lantern'), bag)).toEqual(['craft 9 iron_nugget', 'craft 1 lantern']);
+  });
+
   it('uses up nothing precious if another kind will do', () => {
     const bag = { diamond: 9, stick: 2, crafting_table: 1 };
     expect(plan(one('hoe'), bag)?.at(-1)).not.toContain('diamond');

@@ -77,7 +77,7 @@ export const partsOf = (registry: Registry, item: string): string[] =>
   recipesFor(registry, item).flatMap(({ parts }) => [...parts.keys()]);
 
 /** Items to leave out: their recipes reverse another one, or need a rare item. */
-const ROUNDABOUT = /_block$|_nugget$|^stripped_|_wood$|_hyphae$|_dye$|^dye$|^(crimson|warped)_/;
+const ROUNDABOUT = /_block$|^stripped_|_wood$|_hyphae$|_dye$|^dye$|^(crimson|warped)_/;
 
 /** A plan in the making. */
 class Draft {
