@@ -1,6 +1,7 @@
 import { DECLINED_NOTE } from '#shared/declined';
 import { calls } from '#shared/namesInText';
 import { oneLine } from '#shared/oneLine';
+import { saysStop } from '#shared/stopWords';
 import { isDeclined } from '../../main/models/refusal';
 import { toolResults } from '../../main/models/toolResults';
 import type { ContentBlock, ModelResult, TextBlock, ToolUse } from '../../main/models/types';
@@ -31,7 +32,6 @@ import { PlayersWord } from './playersWord';
 import type { Herself, SystemPrompts } from './prompt';
 import type { Reports } from './reports';
 import { Speech } from './speech';
-import { saysStop } from './stopWords';
 import { Talk } from './talk';
 
 /**

@@ -1,6 +1,7 @@
 import type { InterruptKind } from '#shared/calls';
 import { codeOf } from '#shared/codedError';
 import type { UserConfig } from '#shared/config';
+import { saysHush } from '#shared/stopWords';
 import { isOutOfReach } from '../../errors/failureLine';
 import { t } from '../../i18n/lang';
 import { kez } from '../../link/kez';
@@ -15,6 +16,7 @@ import type { Recognisers } from '../hearing/sttPolicy';
 import type { Dictation, Utterance } from '../hearing/types';
 import type { UserLine } from './conversation';
 import { startListening } from './listening';
+import { nameOf } from './names';
 import { isQuestion } from './silence';
 import type { TranslatedText, VoiceState } from './state';
 import { UserWords } from './userWords';
@@ -75,6 +77,7 @@ export class UserVoice {
       isTooEarly: () => this.isTalking || callbacks.isWritingAnswered(),
       isBeingAnswered: callbacks.isBeingAnswered,
       isAnswerOpen: () => callbacks.isBeingAnswered() || queue.speaking(),
+      isStop: (text) => this.isStop(text),
       say: (text, span) =>
         callbacks.say({ text, spokenAt: { ...span, ttsGapMs: this.audible.gapBefore(span) } }),
     });
@@ -117,6 +120,7 @@ export class UserVoice {
         echoCheck: (heard) => this.audible.echoes(heard, eyesOnScreen()),
         userSpan: (heard) => this.audible.userSpan(heard, eyesOnScreen()),
         isNod: (text) => this.isNod(text),
+        isStop: (text) => this.isStop(text),
         shareActive: isScreenShared,
         // Another microphone may be connected later.
         startsWithRing: callbacks.state().status === 'connecting',
@@ -234,6 +238,10 @@ export class UserVoice {
   private isNod(text: string): boolean {
     const { lines } = this.callbacks.state();
     return isNod(text) && !lines.slice(-2).some((line) => line.by && isQuestion(line.text));
+  }
+
+  private isStop(text: string): boolean {
+    return saysHush(text, ...this.callbacks.state().participants.map(nameOf));
   }
 
   /** Keeps the companions quiet until the user has finished. */

@@ -9,6 +9,8 @@ interface Callbacks {
   isBeingAnswered: () => boolean;
   /** A companion is answering or speaking. */
   isAnswerOpen: () => boolean;
+  /** The user tells a companion to stop. */
+  isStop: (text: string) => boolean;
   /** `span` reaches from the first to the last of these words. */
   say: (text: string, span: Span) => void;
 }
@@ -38,12 +40,14 @@ export class UserWords {
 
   /**
    * Sends the words. Those that are much quieter wait until the others are answered, because they
-   * may come from a television.
+   * may come from a television. "Stop" never waits.
    */
   handOn(): void {
     const { answeredDb } = this;
     if (answeredDb === null || this.callbacks.isTooEarly()) return;
-    const from = this.parts.findIndex(({ span }) => !isMuchQuieter(span.db, answeredDb));
+    const from = this.parts.findIndex(
+      ({ text, span }) => !isMuchQuieter(span.db, answeredDb) || this.callbacks.isStop(text),
+    );
     const parts = from < 0 ? [] : this.parts.splice(from);
     const [first] = parts;
     const last = parts.at(-1);

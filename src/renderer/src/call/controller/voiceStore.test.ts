@@ -630,6 +630,15 @@ test('a much quieter voice doesn’t replace the answer to the user, and is hear
   ]);
 });
 
+test('a quiet "stop" doesn’t wait for the end of an answer', async () => {
+  await talkTo(JUK);
+  kez.chatSend.mockReturnValueOnce(new Promise(() => {}));
+  hear('tell me a story');
+  hear('please stop', Date.now(), -40);
+  await after(0);
+  expect(kez.chatSend.mock.calls.map(([{ text }]) => text).at(-1)).toBe('please stop');
+});
+
 test('calls expect the language of the interface', async () => {
   kez.getConfig.mockResolvedValueOnce({ ui_language: 'ru' } as never);
   await dial(JUK);

@@ -42,6 +42,7 @@ beforeEach(() => {
       startTimes.push(t0);
     },
     isNod: (text) => text === 'yeah',
+    isStop: (text) => text === 'stop talking',
     startsWithRing: true,
     onDirectDone,
     onBargeSuspect: () => events.push('ducked'),
@@ -428,6 +429,21 @@ test('the user’s words are recognised without those of a film before them', as
   expect(secondsOf(0)).toBeCloseTo(15 * 0.128);
   expect(events).toEqual(['said what a day']);
   expect(Math.abs((startTimes[0] ?? 0) - t0)).toBeLessThan(600);
+});
+
+test.each([
+  ['what a day', 12, false],
+  ['stop talking', 12, true],
+  ['stop talking', 3, true],
+])('a much quieter "%s" of %i frames interrupts a companion: %s', async (text, frames, isCut) => {
+  answeredDb = -8;
+  heard = text;
+  ear.setHold(true);
+  ear.armBargeGrace();
+  await hear(20, QUIET);
+  await hear(frames, 0.08);
+  await hear(6, QUIET);
+  expect(events.includes('cut')).toBe(isCut);
 });
 
 test('reports once that somebody speaks too quietly for the microphone', async () => {

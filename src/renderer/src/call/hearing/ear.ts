@@ -48,6 +48,7 @@ type Options = Pick<
   | 'echoCheck'
   | 'userSpan'
   | 'isNod'
+  | 'isStop'
   | 'shareActive'
   | 'startsWithRing'
   | 'onSpeechActive'
@@ -379,7 +380,7 @@ export class Ear {
         this.failBarge(barge, reason, barge.isVoiced && !isNod);
         return;
       }
-      if (barge.isFaint || this.others.isFaint(stretch.db)) this.failBarge(barge, 'no_word');
+      if (this.isIgnored(text, stretch, barge.isFaint)) this.failBarge(barge, 'no_word');
       else {
         this.close(barge);
         this.options.onBargeIn?.();
@@ -395,6 +396,11 @@ export class Ear {
   ): Promise<boolean> {
     const answer = this.options.echoCheck?.({ text, ...stretch, purpose });
     return (await answer?.catch(() => false)) ?? false;
+  }
+
+  /** Whether words are too quiet to stop a companion. "Stop" never is. */
+  private isIgnored(text: string, { db }: Stretch, wasFaint = false): boolean {
+    return (wasFaint || this.others.isFaint(db)) && !this.options.isStop?.(text);
   }
 
   private isNod(text: string): boolean {
@@ -488,7 +494,7 @@ export class Ear {
     const isEcho = await this.isEcho(text, stretch, barge.purpose);
     if (!isCurrent()) return;
     if (isEcho) this.abort(barge, 'echo', true);
-    else if (this.others.isFaint(stretch.db)) {
+    else if (this.isIgnored(text, stretch)) {
       // The companion continues, and gets these words afterwards.
       barge.isFaint = true;
       this.failBarge(barge, 'no_word');
@@ -513,8 +519,8 @@ export class Ear {
    */
   private async confirmFlushed(barge: Barge, text: string, stretch: Stretch): Promise<void> {
     if (!isBargeWord(text) || this.isNod(text)) return;
-    if (this.others.isFaint(stretch.db) || (await this.isEcho(text, stretch, barge.purpose)))
-      return;
+    if (this.isIgnored(text, stretch)) return;
+    if (await this.isEcho(text, stretch, barge.purpose)) return;
     if (this.flushed !== barge || this.isStopped) return;
     barge.isConfirmed = true;
     this.close(barge);

@@ -62,6 +62,8 @@ export interface DictationOptions {
   userSpan?: (heard: HeardSound) => Span | null;
   /** Whether the user only shows that they are listening, so that a companion continues. */
   isNod?: (text: string) => boolean;
+  /** Whether the user tells a companion to stop, which they may also do quietly. */
+  isStop?: (text: string) => boolean;
   /** Whether the user shares their screen, whose sound the microphone may pick up. */
   shareActive?: () => boolean;
   /** Whether the ringtone plays before a companion speaks. */

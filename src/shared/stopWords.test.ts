@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { saysStop } from './stopWords';
+import { saysHush, saysStop } from './stopWords';
 
 test.each([
   'stop',
@@ -79,3 +79,28 @@ test.each([
   'да',
   '',
 ])('%j does not stop her at once', (line) => expect(saysStop(line, 'Mira')).toBe(false));
+
+test.each([
+  'Stop',
+  'please stop talking',
+  'Mira, can you be quiet?',
+  'shut up, Mira!',
+  "Be quiet please, I'm on the phone",
+  '别说了',
+  'Mira、静かにしてください',
+  '조용히 해',
+  'Tais-toi !',
+  '¡Cállate ya!',
+  'Ну помолчи',
+  'Cala a boca, por favor',
+  'stai zitta',
+])('%j stops her voice on a call', (line) => expect(saysHush(line, 'Mira')).toBe(true));
+
+test.each(['please stop talking', 'be quiet', 'shut up'])('%j does not end her work', (line) =>
+  expect(saysStop(line, 'Mira')).toBe(false),
+);
+
+test.each(['it is so quiet here', "don't stop talking", 'she told me to shut up'])(
+  '%j does not stop her voice',
+  (line) => expect(saysHush(line, 'Mira')).toBe(false),
+);

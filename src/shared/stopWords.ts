@@ -1,5 +1,5 @@
-import { fold } from '#shared/fold';
-import { withoutNames } from '#shared/namesInText';
+import { fold } from './fold';
+import { withoutNames } from './namesInText';
 
 const phrases = (...languages: string[]): ReadonlySet<string> =>
   new Set(languages.flatMap((words) => fold(words).split('|')));
@@ -40,12 +40,39 @@ const FILLERS = new Set(
   ).split(' '),
 );
 
+/** Phrases that tell a speaker to be silent, with or without more words. */
+const HUSH = phrases(
+  'stop talking|stop speaking|stop telling me|can you stop talking|can you be quiet|be quiet|quiet|be silent|silence|shut up|hush|shush',
+  '别说了|不要说了|别再说了|先别说了|别说话|先别说话|别讲了|闭嘴|住口|安静|安静点|安静一下|安静一点|别吵|别吵了',
+  '黙って|だまって|黙れ|静かに|静かにして|しずかにして|しゃべらないで|喋らないで|話さないで|話すのをやめて',
+  '조용히|조용히 해|조용히 해줘|조용히 좀 해|말하지 마|말하지마|그만 말해|그만 얘기해|입 다물어|닥쳐',
+  'tais toi|taisez vous|silence|chut|arrête de parler|arrêtez de parler|la ferme|ferme la',
+  'cállate|cállate ya|callate|calla|cállense|silencio|deja de hablar|para de hablar|no hables más',
+  'замолчи|замолчите|помолчи|помолчите|молчи|тихо|заткнись|перестань говорить|хватит говорить|хватит болтать',
+  'cala a boca|cale a boca|silêncio|para de falar|pare de falar|chega de falar|fica quieto|fica quieta',
+  'zitto|zitta|stai zitto|stai zitta|sta zitto|sta zitta|taci|silenzio|smetti di parlare|smettila di parlare|basta parlare',
+);
+
 /**
  * Whether a line tells her to stop, by any of her names or none. She then stops before the model
  * has answered.
  */
-export function saysStop(line: string, ...names: readonly string[]): boolean {
-  return [fold(line), withoutNames(line, names)].some((text) => {
+export const saysStop = (line: string, ...names: readonly string[]): boolean =>
+  readingsOf(line, names).some(
+    ({ variant, whole, parts }) =>
+      NO_NO.test(variant) ||
+      whole.some((words) => WHOLE_LINE.has(words)) ||
+      parts.some((words) => STOP.has(words)),
+  );
+
+/** Whether a line tells a companion on a call to stop, or only to stop talking. */
+export const saysHush = (line: string, ...names: readonly string[]): boolean =>
+  saysStop(line, ...names) ||
+  readingsOf(line, names).some(({ parts }) => parts.some((words) => HUSH.has(words)));
+
+/** Returns a line with and without names, as a whole and in parts. */
+const readingsOf = (line: string, names: readonly string[]) =>
+  [fold(line), withoutNames(line, names)].map((text) => {
     const variant = text
       .replaceAll("'", '')
       // "stooop"
@@ -55,13 +82,8 @@ export function saysStop(line: string, ...names: readonly string[]): boolean {
     const whole = [variant, cry].map(essence);
     // "No, stop, that's my house"
     const clauses = variant.split(/[,.;:!…，。、！]/u).map(essence);
-    return (
-      NO_NO.test(variant) ||
-      whole.some((words) => WHOLE_LINE.has(words)) ||
-      [...whole, ...clauses].some((words) => STOP.has(words))
-    );
+    return { variant, whole, parts: [...whole, ...clauses] };
   });
-}
 
 /** Returns a cry without repetitions and politeness: "待って" for "待って待ってください". */
 function essence(text: string): string {
