@@ -45,7 +45,7 @@ interface Store {
   setState: (change: Partial<VoiceState>) => void;
 }
 
-type Trouble = 'microphone' | 'hearing' | 'recogniser' | 'answer' | 'voice' | 'stand-in';
+type Trouble = 'microphone' | 'noise' | 'hearing' | 'recogniser' | 'answer' | 'voice' | 'stand-in';
 
 /** One call, from dialling to its end. Owns the microphone, the voices and all timers. */
 export class Call {

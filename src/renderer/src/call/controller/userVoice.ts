@@ -30,7 +30,10 @@ interface Callbacks {
   state: () => VoiceState;
   show: (change: Partial<VoiceState>) => void;
   /** Called with the reason why the user can't be heard, and with `null` once they can. */
-  onTrouble: (what: 'microphone' | 'hearing' | 'recogniser', reason: TranslatedText | null) => void;
+  onTrouble: (
+    what: 'microphone' | 'noise' | 'hearing' | 'recogniser',
+    reason: TranslatedText | null,
+  ) => void;
   onReady: () => void;
   onInterrupt: (kind: InterruptKind) => void;
   /** Stops the companions, because the user has interrupted them. */
@@ -113,6 +116,7 @@ export class UserVoice {
         onWhisper: () => {
           if (!this.wasHeard) callbacks.onTrouble('microphone', NOBODY_HEARS);
         },
+        onDrowned: (isDrowned) => callbacks.onTrouble('noise', isDrowned ? NOBODY_HEARS : null),
         onListening: (isListening) => {
           this.hasPaused = false;
           this.setTalking(isListening);
@@ -202,6 +206,7 @@ export class UserVoice {
     // Resume a companion who paused for the user: without a microphone, nothing else would.
     this.duckCompanions(false);
     this.callbacks.show({ userSpeaking: false });
+    this.callbacks.onTrouble('noise', null);
     const none = new DOMException('', 'NotFoundError');
     this.callbacks.onTrouble('microphone', () => friendlyError(none));
     const nextChange = () =>

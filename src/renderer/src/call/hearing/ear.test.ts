@@ -49,6 +49,7 @@ beforeEach(() => {
     onBargeIn: () => events.push('cut'),
     onBargeAbort: (reason) => events.push(reason),
     onWhisper: () => events.push('too quiet'),
+    onDrowned: (isDrowned) => events.push(isDrowned ? 'drowned' : 'audible'),
     onListening: (on) => {
       isListening = on;
     },
@@ -444,6 +445,21 @@ test.each([
   await hear(frames, 0.08);
   await hear(6, QUIET);
   expect(events.includes('cut')).toBe(isCut);
+});
+
+test('reports music that has become too loud for the user’s voice', async () => {
+  const song = async (loudness: number) => {
+    for (let frame = 0; frame < 200; frame++) await hear(1, loudness * (frame % 3 ? 1 : 0.7));
+  };
+  await hear(10, VOICE);
+  await hear(6, QUIET);
+  events.length = 0;
+  await song(VOICE / 5);
+  expect(events).not.toContain('drowned');
+  await song(VOICE / 2);
+  expect(events.filter((event) => event === 'drowned')).toHaveLength(1);
+  await hear(100, QUIET);
+  expect(events.at(-1)).toBe('audible');
 });
 
 test('reports once that somebody speaks too quietly for the microphone', async () => {

@@ -1,5 +1,6 @@
 import { Barge } from './barge';
 import { DirectSound } from './directSound';
+import { Drowning } from './drowning';
 import { dbOf, rmsOf } from './echo';
 import { Envelope, FRAME_MS, type Stretch } from './envelope';
 import { isBargeWord, isOffScript } from './junk';
@@ -53,6 +54,7 @@ type Options = Pick<
   | 'startsWithRing'
   | 'onSpeechActive'
   | 'onWhisper'
+  | 'onDrowned'
   | 'onListening'
   | 'onUtterance'
   | 'onBargeSuspect'
@@ -89,6 +91,7 @@ export class Ear {
   private isListening = false;
   private readonly others = new OtherSounds(() => this.options.answeredDb?.() ?? null);
   private readonly whisper = new Whisper();
+  private readonly drowning = new Drowning((isDrowned) => this.options.onDrowned?.(isDrowned));
   private frames: Float32Array[] = [];
   private silenceMs = 0;
   private early: Early | null = null;
@@ -207,7 +210,9 @@ export class Ear {
   private awaitSpeech(frame: Float32Array, rms: number): void {
     this.noise += NOISE_ADAPTATION * (rms - this.noise);
     this.addPreRoll(frame);
-    if (rms >= Math.max(START_RMS_FLOOR, START_OVER_NOISE * this.noise)) this.startUtterance();
+    const startRms = Math.max(START_RMS_FLOOR, START_OVER_NOISE * this.noise);
+    this.drowning.follow(dbOf(startRms));
+    if (rms >= startRms) this.startUtterance();
     else if (this.levels.length === STEADY_FRAMES && !this.isSharing) {
       if (this.whisper.isHeardIn(this.levels)) this.options.onWhisper?.();
     }
@@ -386,7 +391,9 @@ export class Ear {
         this.options.onBargeIn?.();
       }
     }
-    if (text && !isEcho) this.options.onUtterance(text, stretch);
+    if (!text || isEcho) return;
+    this.drowning.noteWords(stretch.db);
+    this.options.onUtterance(text, stretch);
   }
 
   private async isEcho(

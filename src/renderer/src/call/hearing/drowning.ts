@@ -1,0 +1,30 @@
+import { FRAME_MS } from './envelope';
+import { isMuchQuieter } from './loudness';
+
+const MIN_MS = 3000;
+
+/** Notices a lasting noise, such as music, over which the user's voice can't be heard. */
+export class Drowning {
+  /** How loud the user's last words were, in decibels. */
+  private wordsDb: number | null = null;
+  private isDrowned = false;
+  /** For how long the opposite of `isDrowned` has been true. */
+  private changedMs = 0;
+
+  constructor(private readonly onChange: (isDrowned: boolean) => void) {}
+
+  /** Notes how loud words were. Much quieter ones may be those of a song. */
+  noteWords(db: number): void {
+    if (this.wordsDb === null || !isMuchQuieter(db, this.wordsDb)) this.wordsDb = db;
+  }
+
+  /** Takes in how loud a voice must be at the next frame to be heard, in decibels. */
+  follow(minDb: number): void {
+    const isDrowned = this.wordsDb !== null && minDb >= this.wordsDb;
+    this.changedMs = isDrowned === this.isDrowned ? 0 : this.changedMs + FRAME_MS;
+    if (this.changedMs < MIN_MS) return;
+    this.isDrowned = isDrowned;
+    this.changedMs = 0;
+    this.onChange(isDrowned);
+  }
+}
