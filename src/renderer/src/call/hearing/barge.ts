@@ -29,7 +29,7 @@ export class Barge {
   /** The first words have stopped the companion before all of them were recognised. */
   isConfirmed = false;
   /** The voice continued after the companion fell silent. */
-  isVoiced = false;
+  hasContinued = false;
   /** The sound was loud for long enough to be a single short word. */
   isBurst: boolean;
   openedAt = Date.now();
@@ -54,7 +54,7 @@ export class Barge {
   }
 
   get isVoice(): boolean {
-    return this.isVoiced || this.isBurst;
+    return this.hasContinued || this.isBurst;
   }
 
   /** Only silence has followed since the words were recorded. */
@@ -64,7 +64,7 @@ export class Barge {
 
   /** How to compare the words with the companion's: early ones may be her own first word. */
   get purpose(): EchoQuestion['purpose'] {
-    return this.trigger.isEarly && !this.isVoiced ? 'first word' : 'barge';
+    return this.trigger.isEarly && !this.hasContinued ? 'first word' : 'barge';
   }
 
   /** Takes in the next frame, and returns what to do now. */
@@ -77,7 +77,7 @@ export class Barge {
       return 'wait';
     }
     if (isLoud) {
-      this.isVoiced = true;
+      this.hasContinued = true;
       this.voicedFramesSince++;
     }
     if (this.isOpen && Date.now() - this.openedAt >= MAX_OPEN_MS) return 'too_late';
@@ -85,7 +85,7 @@ export class Barge {
     if (!this.isVoice) return isWindowOver ? 'no_voice' : 'wait';
     if (this.words) return 'wait';
     const newFrames = frames - Math.max(this.trigger.frames - 1, this.to);
-    const isEnough = this.isVoiced ? newFrames * FRAME_MS >= WORD_MS : isWindowOver;
+    const isEnough = this.hasContinued ? newFrames * FRAME_MS >= WORD_MS : isWindowOver;
     return isEnough ? 'recognise' : 'wait';
   }
 

@@ -348,7 +348,7 @@ export class Ear {
 
     if (frames.length * FRAME_MS < MIN_UTTERANCE_MS && !barge?.words) {
       if (early) early.isCancelled = true;
-      if (barge) this.failBarge(barge, barge.isVoiced ? 'no_word' : 'no_voice');
+      if (barge) this.failBarge(barge, barge.hasContinued ? 'no_word' : 'no_voice');
       else if (word) this.options.onUtterance(word, stretch);
       this.setSpeech(false);
       return;
@@ -381,8 +381,8 @@ export class Ear {
       const isWord = isBargeWord(text);
       const isNod = isWord && this.isNod(text);
       if (!isWord || isNod || isEcho || !barge.isVoice) {
-        const reason = isWord && isEcho ? 'echo' : barge.isVoiced ? 'no_word' : 'no_voice';
-        this.failBarge(barge, reason, barge.isVoiced && !isNod);
+        const reason = isWord && isEcho ? 'echo' : barge.hasContinued ? 'no_word' : 'no_voice';
+        this.failBarge(barge, reason, barge.hasContinued && !isNod);
         return;
       }
       if (this.isIgnored(text, stretch, barge.isFaint)) this.failBarge(barge, 'no_word');
@@ -477,7 +477,7 @@ export class Ear {
     const frames = this.frames.slice(barge.from);
     const stretch = this.envelope.latest(frames.length);
     const { transcribe, burstLanguage } = this.options;
-    const isBurst = !barge.isVoiced;
+    const isBurst = !barge.hasContinued;
     const words = transcribe(joinSamples(frames), isBurst ? { burst: true } : undefined)
       .then((text) => (isBurst && isOffScript(text, burstLanguage) ? '' : text))
       .catch(() => '');
