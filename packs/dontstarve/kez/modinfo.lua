@@ -2,7 +2,7 @@ name = "Kez companion"
 description = "Lets a Kez companion join your world as a survivor. Server-side only; joining friends need nothing. The mod does nothing unless the Kez app is running."
 author = "Kez"
 -- Keep in sync with scripts/kez/version.lua.
-version = "0.4.5"
+version = "0.4.6"
 forumthread = ""
 
 api_version = 10

@@ -229,7 +229,8 @@ static class Farming
         }
         Swing(her, can, shore.Tile.Value);
         yield return Runner.Ticks(SwingMs);
-        outcome.Pass("the can is full (" + can.WaterLeft + "/" + can.waterCanMax + ")");
+        if (can.WaterLeft > 0) outcome.Pass("the can is full (" + can.WaterLeft + "/" + can.waterCanMax + ")");
+        else outcome.Fail("the can is still empty");
     }
 
     /// <summary>The water that a companion has reached, if any.</summary>

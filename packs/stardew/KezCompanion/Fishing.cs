@@ -60,7 +60,7 @@ static class Fishing
             var fish = catches.DisplayName;
             if (!her.Keep(catches))
             {
-                yield return caught.Count > 0 ? Result.Done("caught " + fish + ", then the inventory filled up") : Result.Failed("inventory is full");
+                yield return caught.Count > 0 ? Result.Done("caught " + string.Join(", ", caught) + "; your bag is full") : Result.Failed("inventory is full");
                 yield break;
             }
             her.Farmer.gainExperience(Farmer.fishingSkill, 6);

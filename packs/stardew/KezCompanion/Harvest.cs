@@ -109,7 +109,10 @@ static class Harvest
         else if (thing != null && thing.readyForHarvest.Value)
         {
             yield return Movement.WalkTo(her, tile, true, outcome);
-            if (outcome.Ok) outcome.Pass(Interaction.Empty(her, thing));
+            if (!outcome.Ok) yield break;
+            var taken = Interaction.Empty(her, thing);
+            if (taken.StartsWith("took nothing")) outcome.Fail(taken);
+            else outcome.Pass(taken);
         }
         else outcome.Fail("nothing harvestable at " + Movement.At(tile));
     }

@@ -46,6 +46,7 @@ const PREFAB = /^[a-z0-9_]{1,32}$/;
 const OFFER_MS = 30_000;
 const HEARTBEATS_MS = 5000;
 const PACKING_MS = 3000;
+const ANSWER_MS = 1000;
 const GRAVE_WALK_S = 60;
 
 type Offer = Extract<ToBot, { type: 'dst-respawn-offer' }>;
@@ -133,11 +134,12 @@ export class Place {
     return this.player?.dark ?? false;
   }
 
-  /** Follows the player, or waits. */
-  follow(isFollowing: boolean): void {
+  /** Follows the player, or waits. Returns whether she can: the player may be in the caves. */
+  async follow(isFollowing: boolean): Promise<boolean> {
     this.isFollowing = isFollowing;
     const { userid } = this;
-    void this.survivor.order(isFollowing ? 'follow' : 'unfollow', { userid });
+    const order = this.survivor.order(isFollowing ? 'follow' : 'unfollow', { userid });
+    return !(await settlesWithin(order, ANSWER_MS)) || (await order).ok;
   }
 
   /**
@@ -164,7 +166,7 @@ export class Place {
     this.cancelCare();
     void this.survivor.order('stop', { unfollow: true });
     return () => {
-      if (wasFollowing && !this.isFollowing) this.follow(true);
+      if (wasFollowing && !this.isFollowing) void this.follow(true);
     };
   }
 

@@ -289,6 +289,45 @@ test.each([
   expect(said).toContain(answer);
 });
 
+test.each([
+  ['cook', { item: 'berries', count: 'all' }, 'you cooked 3 berries'],
+  ['cook', { item: 'berries', count: 5 }, 'you cooked 3 berries, and have no more'],
+  ['get', { item: 'flint', count: 'some' }, 'you find no flint around here'],
+  ['get', { item: 'chest' }, 'the chest stands'],
+  ['give', { item: 'rope', count: 'all' }, 'gave 2 rope to Samuel'],
+  ['give', { item: '1 rope' }, 'gave 1 rope to Samuel'],
+])('of %s %j, she reports what has happened: %s', async (tool, input, answer) => {
+  await scene(
+    [...Array(3).fill('berries'), ...Array(3).fill('boards'), 'rope', 'rope'],
+    'kezplace("campfire", 4, 0) kezplace("researchlab", -4, 0)',
+  );
+  const said = await use(tool, input).catch((error: Error) => error.message);
+  expect(said).toBe(answer);
+});
+
+test('she puts things into the chest beside Sam, and later finds them there', async () => {
+  await scene(
+    ['rope'],
+    `kezchests = { kezplace("treasurechest", 4, 0), kezplace("treasurechest", -2, 0), kezplace("treasurechest", -4, 0) }
+    kezsam.Transform:SetPosition(-4, 0, 1)`,
+  );
+  expect(await use('chest', { do: 'put', item: 'rope' })).toBe('stored 1 rope');
+  const isThere =
+    'return kezchests[3].components.container:FindItem(function() return true end) ~= nil';
+  expect(await game.run(isThere)).toBe(true);
+  await game.run('kezsam.Transform:SetPosition(4, 0, 1)');
+  expect(await use('chest', { do: 'take', item: 'rope' })).toBe('took 1 rope');
+});
+
+test('a creature that vanishes during a fight doesn’t count as killed', async () => {
+  await scene(['spear'], 'kezspider = kezplace("spider", 25, 0)');
+  const fight = use('fight', { target: 'spider' });
+  const command = () => game.run(`${HER} return her.kez.cmd and her.kez.cmd.kind`);
+  await expect.poll(command).toBe('attack');
+  await game.run('kezspider:Remove()');
+  await expect(fight).rejects.toThrow('the spider is gone: it got away');
+});
+
 test('far away, she looks near Sam before she says that there is no wood', async () => {
   await use('follow');
   await scene(['axe'], `${HER} kezplace("evergreen", -10, 0) her.Transform:SetPosition(45, 0, 0)`);

@@ -117,8 +117,9 @@ export class Survivor {
     try {
       const { ok, text } = await unlessAborted(this.order(kind, fields), signal);
       const message = text.replace(/^cant_reach/, "can't reach");
-      // Wait for new sight: the next step depends on what has changed.
-      await unlessAborted(settlesWithin(this.nextSight(), SIGHT_MS), signal);
+      // Wait for new sight: the next step depends on what has changed. Don't stop here, because
+      // an interrupted deed would be done again.
+      await settlesWithin(this.nextSight(), SIGHT_MS);
       if (!ok) throw new Failure(reasonOf(message), message);
       return message;
     } finally {

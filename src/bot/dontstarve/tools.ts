@@ -1,6 +1,7 @@
 import { msg } from '#shared/i18n/message';
 import { ALLOWED, ASK_FIRST } from '../allowed';
 import { Failure, type Tool } from '../body';
+import { withCount } from '../count';
 import { guestIn, guestName } from '../guests';
 import { tendFire } from './fire';
 import { counted, idOf, isCalled, plain, withoutArticle, withPlainNames } from './itemWords';
@@ -14,6 +15,8 @@ const WALK_S = 60;
 /** How many "some wood" is. */
 const DEFAULT_COUNT = 4;
 const FLEE_S = 10;
+/** From this distance on, a chest isn't beside the player. */
+const BESIDE_PLAYER = 6;
 const EVERYTHING = /^(everything|all)\b/i;
 const FOOD = /^(some )?food$/i;
 /** Actions that work on everything of a kind, by the kind's name. */
@@ -24,7 +27,7 @@ const count = { type: 'integer' };
 
 type Deed = (
   survivor: Survivor,
-  input: Record<string, unknown>,
+  input: ReturnType<typeof withCount>,
   signal: AbortSignal,
   /** Whether an urgent task has interrupted this deed. */
   isResumed: boolean,
@@ -38,10 +41,11 @@ export function tools(place: Place, playerName: string): Tool[] {
   const gathered = new Map<string, number>();
   const noteGathered = (id: string, change: number) =>
     gathered.set(id, Math.max(0, (gathered.get(id) ?? 0) + change));
-  const isGathered = ({ item, count }: Record<string, unknown>) => {
+  const isGathered = (input: Record<string, unknown>) => {
+    const { item, count } = withCount(input);
     const { sight } = place.survivor;
     const items = carriedAs(place.survivor, String(item));
-    const isOwn = ({ p }: Item) => Number(count ?? sight.count(p)) <= (gathered.get(p) ?? 0);
+    const isOwn = ({ p }: Item) => (count ?? sight.count(p)) <= (gathered.get(p) ?? 0);
     return items.length > 0 && items.every(isOwn);
   };
   /** Whether making this may use up what others gave her. Tools and clothes aren't ingredients. */
@@ -78,7 +82,7 @@ export function tools(place: Place, playerName: string): Tool[] {
       place.use(async (survivor, signal, isResumed) => {
         const before = carriedBy(survivor);
         try {
-          return withPlainNames(await run(survivor, input, signal, isResumed));
+          return withPlainNames(await run(survivor, withCount(input), signal, isResumed));
         } catch (error) {
           if (!(error instanceof Failure)) throw error;
           throw new Failure(error.reason, withPlainNames(error.message));
@@ -88,13 +92,13 @@ export function tools(place: Place, playerName: string): Tool[] {
       }, signal),
   });
 
-  /** Returns the nearest thing of this name in sight, if possible one that is `preferred`. */
+  /** Returns the thing of this name in sight with the lowest rank, and among those the nearest. */
   const find = async (
     survivor: Survivor,
     words: unknown,
     signal: AbortSignal,
     fits = (_thing: Seen) => true,
-    preferred = fits,
+    rank = (_thing: Seen) => 0,
   ): Promise<Seen> => {
     const name = guestIn(String(words)) ?? String(words);
     const around = () => survivor.sight.around.filter(fits);
@@ -109,7 +113,7 @@ export function tools(place: Place, playerName: string): Tool[] {
       // Such as "spider" for a "spider_warrior".
       if (all.length === 0) all = around().filter(({ p }) => ids.some((id) => p.includes(id)));
     }
-    const found = all.find(preferred) ?? all[0];
+    const [found] = all.sort((a, b) => rank(a) - rank(b));
     if (!found)
       throw new Failure('target_not_found', `there is no ${withoutArticle(name)} in sight`);
     return found;
@@ -165,11 +169,11 @@ export function tools(place: Place, playerName: string): Tool[] {
         const ids = await survivor.idsOf(String(item), signal);
         if (!ids[0]) throw await survivor.unknown(String(item), signal);
         const id = ids.find(isFound) ?? (await survivor.productOf(ids[0], signal));
-        const wanted = Number(count ?? (isFound(id) && !id.startsWith('dug_') ? DEFAULT_COUNT : 1));
+        const wanted = count ?? (isFound(id) && !id.startsWith('dug_') ? DEFAULT_COUNT : 1);
         const before = carriedBy(survivor);
         try {
           const missing = wanted - survivor.sight.count(id);
-          if (allowed && missing > 0) await pickUp(survivor, id, missing, signal, true);
+          if (allowed === true && missing > 0) await pickUp(survivor, id, missing, signal, true);
           await obtain(survivor, id, wanted, signal);
         } finally {
           // What is made of the player's things belongs to the player.
@@ -179,7 +183,8 @@ export function tools(place: Place, playerName: string): Tool[] {
           const got = survivor.sight.count(id) - (before.get(id) ?? 0);
           if (got > 0 && (isFound(id) || !isPlayers)) noteGathered(id, got);
         }
-        return `you have ${counted(wanted, id)}`;
+        const isBuilt = survivor.sight.count(id) === 0;
+        return isBuilt ? `the ${plain(id)} stands` : `you have ${counted(wanted, id)}`;
       },
     ),
     deed(
@@ -242,7 +247,7 @@ export function tools(place: Place, playerName: string): Tool[] {
       async (survivor, { item, count, to }, signal) => {
         const target = await targetOf(survivor, to, signal);
         return withEach(survivor, item, signal, (id) => {
-          const order = { item: id, count: Number(count ?? survivor.sight.count(id)), ...target };
+          const order = { item: id, count: count ?? survivor.sight.count(id), ...target };
           return survivor.do('give', order, signal);
         });
       },
@@ -257,7 +262,9 @@ export function tools(place: Place, playerName: string): Tool[] {
           do: { enum: ['put', 'take'] },
           item: text('what'),
           count,
-          where: text('e.g. "ice box"; the nearest chest if left out'),
+          where: text(
+            'e.g. "ice box"; the chest beside the player, or the nearest one, if left out',
+          ),
           allowed: ALLOWED,
         },
         required: ['do', 'item'],
@@ -265,8 +272,17 @@ export function tools(place: Place, playerName: string): Tool[] {
       },
       async (survivor, { do: op, item, count, where = 'chest', allowed }, signal) => {
         const isStore = ({ f }: Seen) => f.includes('container');
-        const chest = await find(survivor, where, signal, isStore);
-        const ownOf = (id: string) => deposits.get(`${chest.g} ${id}`) ?? 0;
+        const [id = idOf(String(item))] =
+          op === 'put' ? [] : await survivor.idsOf(String(item), signal);
+        const { player } = place;
+        // "This chest" is the one beside the player.
+        const fromPlayer = ({ x, z }: Seen) =>
+          player ? Math.min(Math.hypot(x - player.x, z - player.z), BESIDE_PLAYER) : 0;
+        const depositIn = ({ g }: Seen, id: string) => deposits.get(`${g} ${id}`) ?? 0;
+        const chest = await find(survivor, where, signal, isStore, (one) =>
+          op !== 'put' && allowed !== true && depositIn(one, id) > 0 ? -1 : fromPlayer(one),
+        );
+        const ownOf = (id: string) => depositIn(chest, id);
         const move = async (op: 'store' | 'take', id: string, count: number) => {
           const order = { op, container: chest.g, item: id, count };
           const message = await survivor.do('container', order, signal);
@@ -276,12 +292,11 @@ export function tools(place: Place, playerName: string): Tool[] {
         };
         if (op === 'put') {
           return withEach(survivor, item, signal, (id) =>
-            move('store', id, Number(count ?? survivor.sight.count(id))),
+            move('store', id, count ?? survivor.sight.count(id)),
           );
         }
-        const [id = idOf(String(item))] = await survivor.idsOf(String(item), signal);
-        const wanted = Number(count ?? (ownOf(id) || 1));
-        if (!allowed && wanted > ownOf(id)) {
+        const wanted = count ?? (ownOf(id) || 1);
+        if (allowed !== true && wanted > ownOf(id)) {
           const why = `you put no ${plain(id)} in there, so it would be somebody's: ${ASK_FIRST}`;
           throw new Failure('refused', why);
         }
@@ -303,7 +318,7 @@ export function tools(place: Place, playerName: string): Tool[] {
       async (survivor, { target, allowed }, signal) => {
         const isCreature = ({ f }: Seen) => f.includes('combat') && !f.includes('player');
         const isWild = ({ f }: Seen) => !f.includes('pet');
-        const foe = await find(survivor, target, signal, isCreature, isWild);
+        const foe = await find(survivor, target, signal, isCreature, (one) => Number(!isWild(one)));
         if (!isWild(foe) && allowed !== true) {
           const why = `the ${plain(foe.p)} is somebody's: ${ASK_FIRST}`;
           throw new Failure('refused', why);
@@ -325,7 +340,6 @@ export function tools(place: Place, playerName: string): Tool[] {
         if (!f.includes('cookable')) {
           throw new Failure('refused', `${plain(p)} can't be cooked over a fire`);
         }
-        const all = Number(count ?? survivor.sight.count(p));
         const fires = survivor.sight.around.filter(({ f }) => f.includes('cooker'));
         const fire = fires.find(({ f }) => f.includes('burning'));
         if (!fire) {
@@ -333,12 +347,17 @@ export function tools(place: Place, playerName: string): Tool[] {
             fires.length > 0 ? 'the fire has gone out: feed it first' : 'there is no fire in sight';
           throw new Failure('target_not_found', why);
         }
-        for (let cooked = 0; cooked < all; cooked++) {
+        let cooked = 0;
+        for (const wanted = count ?? survivor.sight.count(p); cooked < wanted; cooked++) {
           const raw = survivor.sight.carried.find((one) => one.p === p);
-          if (!raw) break;
-          await survivor.do('action', { name: 'COOK', target: fire.g, invobject: raw.g }, signal);
+          if (!raw) return `you cooked ${counted(cooked, p)}, and have no more`;
+          const order = { name: 'COOK', target: fire.g, invobject: raw.g };
+          await survivor.do('action', order, signal).catch((error) => {
+            if (!(error instanceof Failure) || cooked === 0) throw error;
+            throw new Failure('partial', `you cooked only ${cooked} ${plain(p)}: ${error.message}`);
+          });
         }
-        return `you cooked ${counted(all, p)}`;
+        return `you cooked ${counted(cooked, p)}`;
       },
     ),
     deed(
@@ -404,7 +423,10 @@ export function tools(place: Place, playerName: string): Tool[] {
   ];
 
   async function follow(isFollowing: boolean): Promise<string> {
-    place.follow(isFollowing);
-    return isFollowing ? `you follow ${playerName}` : 'you wait here';
+    const can = await place.follow(isFollowing);
+    if (!isFollowing) return 'you wait here';
+    return can
+      ? `you follow ${playerName}`
+      : `${playerName} isn't around: you follow once you have found each other`;
   }
 }

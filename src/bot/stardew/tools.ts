@@ -1,5 +1,6 @@
 import { msg } from '#shared/i18n/message';
 import type { Tool } from '../body';
+import { withCount } from '../count';
 import { guestIn } from '../guests';
 import type { Farmhand } from './farmhand';
 import type { Near } from './messages';
@@ -9,6 +10,8 @@ import { isNamed, plainWords } from './words';
 const text = (description: string) => ({ type: 'string', description });
 const count = { type: 'integer' };
 const WHOLE_FARM = { scope: 'farm' };
+/** "All" seeds: the mod stops when none are left. */
+const MANY = 999;
 
 /** General words for places, such as "home", by the place's name in the game. */
 const GENERAL_WORDS: Readonly<Record<string, readonly string[]>> = {
@@ -46,12 +49,6 @@ const SHOPS: Readonly<Record<string, string>> = {
 
 type Input = Record<string, unknown>;
 type Deed = (input: Input, signal: AbortSignal) => Promise<string>;
-
-/** Returns the input with its count: small models write "10 wood" as the item. */
-function withCount(input: Input): Input {
-  const [count] = /^\d+/.exec(String(input.item)) ?? [];
-  return count ? { count, ...input } : input;
-}
 
 /** Returns her tools on a farm. Her body looks after itself while she uses them. */
 export function tools(farmhand: Farmhand, playerName: string): Tool[] {
@@ -180,7 +177,7 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
       'till',
       WHOLE_FARM,
     ),
-    verb(
+    deed(
       {
         name: 'plant',
         activity: msg('planting…'),
@@ -189,8 +186,8 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
         input: { seed: text('which; any if left out'), count },
         required: ['count'],
       },
-      'plant',
-      WHOLE_FARM,
+      ({ count = MANY, ...input }, signal) =>
+        farmhand.do('plant', { ...WHOLE_FARM, ...input, count }, signal),
     ),
     deed(
       {

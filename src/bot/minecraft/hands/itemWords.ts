@@ -1,7 +1,8 @@
 import type { Registry } from 'prismarine-registry';
+import { countIn } from '../../count';
 import { plain } from '../land/blocks';
 
-// Understands the names that people and models use for items, and the numbers.
+// Understands the names that people and models use for items.
 
 /** Words that aren't the name of an item, or that name a rarer one. */
 const SYNONYMS: Record<string, readonly string[]> = {
@@ -35,20 +36,6 @@ const SYNONYMS: Record<string, readonly string[]> = {
 
 /** Rare kinds, which only their full name means. */
 const RARE = /stripped|crimson|warped|netherite|golden|^iron_(trap)?door|lava|infested|potted/;
-
-const NUMBERS: Record<string, number> = {
-  one: 1,
-  two: 2,
-  three: 3,
-  four: 4,
-  five: 5,
-  six: 6,
-  eight: 8,
-  ten: 10,
-  dozen: 12,
-  twenty: 20,
-  stack: 64,
-};
 
 /** Returns an amount such as "3 torch". The model finds the right form itself. */
 export const amount = (count: number, name: string) => `${count} ${plain(name)}`;
@@ -116,16 +103,5 @@ function usualAmount(name: string): number {
 /** The maximum for one request: two stacks. */
 const MAX_AMOUNT = 128;
 
-/** Returns the requested number, whatever the model calls the field. `undefined` without one. */
-export function countIn(input: Record<string, unknown>): number | undefined {
-  const requested = input.count ?? input.amount ?? input.quantity ?? input.number ?? input.how_many;
-  if (requested === undefined || requested === null) return undefined;
-  const text = String(requested).toLowerCase();
-  const count = Number(text.match(/\d+/)?.[0]);
-  if (count > 0) return Math.min(count, MAX_AMOUNT);
-  for (const [word, value] of Object.entries(NUMBERS)) if (text.includes(word)) return value;
-  return undefined;
-}
-
 export const countFor = (input: Record<string, unknown>, name: string) =>
-  countIn(input) ?? usualAmount(name);
+  Math.min(countIn(input) ?? usualAmount(name), MAX_AMOUNT);

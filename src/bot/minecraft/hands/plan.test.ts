@@ -1,7 +1,7 @@
 import { createRequire } from 'node:module';
 import { join } from 'node:path';
 import { describe, expect, it } from 'vitest';
-import { countIn, itemsNamed } from './itemWords';
+import { itemsNamed } from './itemWords';
 import { planFor, type Wish } from './plan';
 
 const load = createRequire(join(import.meta.dirname, '../../../../packs/minecraft/package.json'));
@@ -85,14 +85,5 @@ describe('the wish for an item', () => {
     ['happiness', undefined],
   ])('finds the item for "%s"', (word, item) => {
     expect(itemsNamed(registry, word)[0]).toBe(item);
-  });
-
-  it('reads the count under any key', () => {
-    expect([{ count: 3 }, { amount: '12' }, { quantity: 'a dozen' }, {}].map(countIn)).toEqual([
-      3,
-      12,
-      12,
-      undefined,
-    ]);
   });
 });

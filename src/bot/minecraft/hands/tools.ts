@@ -1,5 +1,6 @@
 import { ALLOWED } from '../../allowed';
 import { Failure, type Tool } from '../../body';
+import { countIn } from '../../count';
 import { buildTool, takeDownTool } from '../build/tool';
 import { describeWay } from '../land/directions';
 import { isEntrusted } from '../owned';
@@ -10,7 +11,7 @@ import { cropNamed, farm, farmsWithEntrusted } from './farm';
 import { fish, ROD } from './fish';
 import { give } from './give';
 import { Hands } from './hands';
-import { amounts, countFor, countIn, itemsNamed, total } from './itemWords';
+import { amounts, countFor, itemsNamed, total } from './itemWords';
 import { fetchLost, lostItems } from './lost';
 import { Workshop } from './obtain';
 

@@ -29,18 +29,19 @@ function Slot.steps.container(inst, cmd)
         local item = found and from:RemoveItem(found, false)
         if not item then break end
         -- With the last argument, a full chest doesn't throw the item on the ground.
-        if not to:GiveItem(item, nil, nil, false) then
+        isFull = not to:GiveItem(item, nil, nil, false)
+        if isFull then
             from:GiveItem(item)
             break
         end
         moved = moved + 1
     end
-    local what = moved .. " " .. tostring(cmd.item)
+    local full = isStoring and "the container is full" or "the bag is full"
     if moved > 0 then
-        return finish(true, (isStoring and "stored " or "took ") .. what .. (isFull and "; the bag is full" or ""))
+        local text = (isStoring and "stored " or "took ") .. moved .. " " .. tostring(cmd.item)
+        return finish(true, text .. (isFull and "; " .. full or ""))
     end
-    if isFull then return finish(false, "the bag is full") end
-    if isStoring and from:FindItem(isWanted) then return finish(false, "the container is full") end
+    if isFull then return finish(false, full) end
     finish(false, "no " .. tostring(cmd.item) .. (isStoring and " in inventory" or " in that container"))
 end
 

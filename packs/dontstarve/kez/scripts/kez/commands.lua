@@ -176,7 +176,9 @@ function slotted.attack(inst, cmd)
     Defence.Forgive(inst)
     cmd.timeoutS = ATTACK_S
     Slot.Take(inst, cmd)
-    cmd.state.target = target
+    local state = cmd.state
+    state.target = target
+    target:ListenForEvent("death", function() state.isKilled = true end)
     inst.components.combat:SetTarget(target)
 end
 

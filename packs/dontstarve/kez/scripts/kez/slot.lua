@@ -131,7 +131,9 @@ local function watchAttack(inst, cmd)
     local combat, target = inst.components.combat, cmd.state.target
     if not target:IsValid() or not Around.IsAlive(target) then
         combat:DropTarget()
-        return Slot.Finish(inst, cmd, true, "killed " .. (cmd.label or "the target"))
+        local name, isKilled = cmd.label or "the target", cmd.state.isKilled
+        -- A rabbit, for example, vanishes in its hole.
+        return Slot.Finish(inst, cmd, isKilled == true, isKilled and "killed " .. name or name .. " is gone: it got away")
     end
     if GetTime() > cmd.state.deadline then
         combat:DropTarget()
