@@ -27,13 +27,13 @@ const LETTER = '[\\p{L}\\p{M}]';
 /** A letter that continues the word before it. */
 export const SPACED_LETTER = `(?!${UNSPACED})${LETTER}`;
 
-/** Returns all that people call somebody. Chinese and Japanese given names come last. */
+/** Returns all that people call somebody, the full name first. Chinese and Japanese given names come last. */
 function callNames(name: string): string[] {
-  if (!new RegExp(`^${UNSPACED}`, 'u').test(name)) return [callName(name)];
+  if (!new RegExp(`^${UNSPACED}`, 'u').test(name)) return [name, callName(name)];
   const words = name.split(/\s+/).filter((word) => word.length > 1 && !ALL_TITLES.has(word));
   // "小明" for "王小明"
   const given = /(?<=^\p{Script=Han}{1,2})\p{Script=Han}{2}$/u.exec(name)?.[0];
-  return [callName(name), ...words, ...(given ? [given] : [])];
+  return [name, callName(name), ...words, ...(given ? [given] : [])];
 }
 
 /** Returns a pattern for one of these names, in folded text. */

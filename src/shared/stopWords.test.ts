@@ -54,6 +54,8 @@ test.each([
   ['joao para', 'João'],
   ['Yuki止まって', 'ゆき'],
   ['аня, подожди', 'Аня Белова'],
+  ['Mira Vale stop', 'Mira Vale'],
+  ['stop The Archivist', 'The Archivist'],
   ["d'angelo fermati", 'D’Angelo'],
 ])('%j stops %s at once', (line, name) => expect(saysStop(line, name, 'Yuki')).toBe(true));
 
