@@ -710,7 +710,7 @@ export class Mind {
       company.names.length === 1 && `${company.names[0]} plays along, a companion like you.`,
       company.names.length > 1 && `${company.names.join(', ')} play along, companions like you.`,
       this.hands.plansIn(talk),
-      !isForGuests && goals.list && `Your goals: ${goals.list}.`,
+      !isForGuests && goals.list && `Your goals, some maybe from another world: ${goals.list}.`,
       hasGuests && isForGuests && amongGuests(herself.player),
       isWhisperedToGuest && WHISPERING,
       hasGuests &&
