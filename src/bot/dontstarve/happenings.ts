@@ -112,7 +112,8 @@ export function reportHappenings(
       case 'playerdied': {
         const who = nameOf(happening.userid, happening.name);
         const what = `${who} has died, and becomes a ghost. A telltale heart, given to the ghost, brings ${who} back.`;
-        return notice(what, isPlayer(happening.userid) ? 'once' : 'soon');
+        // The revived often die again at once.
+        return senses.noticed(what, isPlayer(happening.userid) ? 'once' : 'soon');
       }
       case 'phase': {
         const what = PHASES[happening.phase] ?? `Day ${happening.day} begins.`;

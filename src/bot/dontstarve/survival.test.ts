@@ -112,6 +112,9 @@ test('she hears that Sam has died, and revives him', async () => {
   expect(events.join()).not.toContain('in the dark');
   expect(await use('give', { item: 'telltale heart' })).toContain('who comes back to life');
   expect(await game.run('return kezsam:HasTag("playerghost")')).toBe(false);
+  await game.run('kezsam.components.health:SetPercent(1) kezsam.components.health:Kill()');
+  const deaths = () => events.filter((event) => event.startsWith('Samuel has died'));
+  await expect.poll(deaths).toHaveLength(2);
 });
 
 test('a pig eats what she gives it, and refuses the rest', async () => {
