@@ -2856,7 +2856,7 @@ export default {
   "The AI service doesn't accept this description. Please change it.":
     'El servicio de IA no acepta esta descripción. Cámbiala.',
   "the AI service doesn't let me answer that, maybe by mistake. if you might hurt yourself or are in danger, please talk to a person now: someone you trust, a crisis line, or the emergency number.":
-    'el servicio de IA no me deja responder a eso, quizá por error. si podrías hacerte daño o estás en peligro, por favor, habla ya con una persona: alguien de confianza, una línea de ayuda o el número de emergencias',
+    'el servicio de IA no me deja responder a eso, quizá por error. si piensas en hacerte daño o estás en peligro, por favor, habla ya con una persona: alguien de confianza, una línea de ayuda o el número de emergencias',
   "The AI service doesn't offer the model picked in Playtime. Pick another one there.":
     'El servicio de IA no ofrece el modelo elegido en Tiempo de juego. Elige otro allí.',
   'the AI service is busy right now. try again in a minute.':

@@ -2859,7 +2859,7 @@ export default {
   "The AI service doesn't accept this description. Please change it.":
     'Il servizio di IA non accetta questa descrizione. Modificala.',
   "the AI service doesn't let me answer that, maybe by mistake. if you might hurt yourself or are in danger, please talk to a person now: someone you trust, a crisis line, or the emergency number.":
-    'il servizio di IA non mi lascia rispondere, forse per errore. se potresti farti del male o sei in pericolo, per favore parla subito con una persona: qualcuno di cui ti fidi, una linea di ascolto o il numero di emergenza',
+    'il servizio di IA non mi lascia rispondere, forse per errore. se pensi di farti del male o sei in pericolo, per favore parla subito con una persona: qualcuno di cui ti fidi, una linea di ascolto o il numero di emergenza',
   "The AI service doesn't offer the model picked in Playtime. Pick another one there.":
     'Il servizio di IA non offre il modello scelto in Tempo di gioco. Scegline lì un altro.',
   'the AI service is busy right now. try again in a minute.':

@@ -2847,7 +2847,7 @@ export default {
   "The AI service doesn't accept this description. Please change it.":
     'O serviço de IA não aceita esta descrição. Mude o texto.',
   "the AI service doesn't let me answer that, maybe by mistake. if you might hurt yourself or are in danger, please talk to a person now: someone you trust, a crisis line, or the emergency number.":
-    'o serviço de IA não me deixa responder a isso, talvez por engano. se você pode se machucar ou está em perigo, fala com uma pessoa agora, por favor: alguém em quem você confia, uma linha de apoio emocional ou o número de emergência',
+    'o serviço de IA não me deixa responder a isso, talvez por engano. se você pensa em se machucar ou está em perigo, fala com uma pessoa agora, por favor: alguém em quem você confia, uma linha de apoio emocional ou o número de emergência',
   "The AI service doesn't offer the model picked in Playtime. Pick another one there.":
     'O serviço de IA não oferece o modelo escolhido em Tempo de jogo. Escolha outro por lá.',
   'the AI service is busy right now. try again in a minute.':

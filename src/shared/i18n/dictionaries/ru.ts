@@ -2832,7 +2832,7 @@ export default {
   "The AI service doesn't accept this description. Please change it.":
     'AI-сервис не принимает это описание. Измени его.',
   "the AI service doesn't let me answer that, maybe by mistake. if you might hurt yourself or are in danger, please talk to a person now: someone you trust, a crisis line, or the emergency number.":
-    'ИИ-сервис не даёт мне на это ответить, возможно, по ошибке. если ты можешь причинить себе вред или тебе грозит опасность, пожалуйста, поговори с живым человеком прямо сейчас: с тем, кому доверяешь, по телефону доверия или по номеру экстренных служб',
+    'AI-сервис не даёт мне на это ответить, возможно, по ошибке. если ты думаешь о том, чтобы причинить себе вред, или тебе грозит опасность, пожалуйста, поговори с живым человеком прямо сейчас: с тем, кому доверяешь, по телефону доверия или по номеру экстренных служб',
   "The AI service doesn't offer the model picked in Playtime. Pick another one there.":
     'AI-сервис не предлагает модель, выбранную в разделе «Игровое время». Выбери там другую.',
   'the AI service is busy right now. try again in a minute.':
