@@ -94,7 +94,7 @@ test('a companion gets a file of knowledge', async () => {
   const content = dialog.getByRole('textbox', { name: 'Content' });
   await content.fill('word '.repeat(14_000));
   await press('Save');
-  await dialog.getByText("This text has 69 KB, but can't have more than 64 KB.").waitFor();
+  await dialog.getByText('This text is 69 KB long, but only 64 KB fit.').waitFor();
   await content.fill('Short again.');
   await press('Save');
   await dialog.getByText('Her notes').waitFor();

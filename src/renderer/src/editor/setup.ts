@@ -21,8 +21,8 @@ export const SETUP = {
   },
   colours: {
     panel: 'fabrics',
-    title: 'Choose colours',
-    hint: 'Recolour the walls and fabrics, or try a pattern.',
+    title: 'Choose colors',
+    hint: 'Recolor the walls and fabrics, or try a pattern.',
   },
   furniture: {
     panel: 'furniture',
@@ -39,7 +39,7 @@ export const SETUP = {
 /** Returns the hint for a step. The forest has fabrics to recolour, but no walls. */
 export const hintFor = (step: RoomSetupStep, manifest: RoomManifest) =>
   step === 'colours' && slotGroup('shell', manifest) !== 'fabrics'
-    ? 'Recolour the fabrics, or try a pattern.'
+    ? 'Recolor the fabrics, or try a pattern.'
     : SETUP[step].hint;
 
 type Steps = readonly RoomSetupStep[];

@@ -50,11 +50,11 @@ export const ERROR_COPY = {
     'The model took too long to answer. Try again, or pick a faster one in Playtime.',
   ),
   LLM_SILENT: msg(
-    'The model sent nothing. Check your connection and try again, or pick a faster one in Playtime.',
+    'The model sent nothing. Check your connection and try again, or pick a faster model in Playtime.',
   ),
   LLM_REFUSED: REFUSED,
   LLM_DECLINED: msg(
-    "The AI service blocked this, maybe by mistake. If it's about words of yours, try others.",
+    'The AI service blocked this, maybe by mistake. If you wrote something for it, try other words.',
   ),
   RATE_LIMITED: BUSY,
   NETWORK_OFFLINE: msg('No internet connection. Reconnect and try again.'),

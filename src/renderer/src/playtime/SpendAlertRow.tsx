@@ -49,7 +49,7 @@ export function SpendAlertRow() {
       hint={
         on &&
         !isPriced &&
-        t("Kez doesn't know what {model} costs, so this can't count it.", { model })
+        t("Kez doesn't know what {model} costs, so this alert leaves it out.", { model })
       }
       error={on && isRefused && t('Enter an amount from $0.01 to $100,000.')}
     >

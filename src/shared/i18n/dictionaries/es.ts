@@ -23,7 +23,7 @@ export default {
     '[{name} no tiene voz, sus palabras aparecen aquí]',
   '[Kez voices are unavailable right now, using voices on this device]':
     '[las voces de Kez no están disponibles ahora mismo, se usan las de este dispositivo]',
-  '[listening on this device, ElevenLabs does not let your key recognise speech]':
+  '[listening on this device, ElevenLabs does not let your key recognize speech]':
     '[te escucha este dispositivo, ElevenLabs no deja que tu clave reconozca la voz]',
   '[listening on this device, ElevenLabs rejected your key]':
     '[te escucha este dispositivo, ElevenLabs rechazó tu clave]',
@@ -558,7 +558,7 @@ export default {
   'Camp lights': 'Luces de campamento',
   Campfire: 'Fogata',
   "Can't connect securely. Check your connection and this computer's date, then try again.":
-    'No se puede conectar de forma segura. Revisa tu conexión y la fecha de este equipo e inténtalo de nuevo.',
+    'No se puede conectar de forma segura. Revisa tu conexión y la fecha de este dispositivo e inténtalo de nuevo.',
   "Can't reach {game} right now.": 'Ahora no se puede conectar con {game}.',
   "Can't reach Kez right now. Check your connection and try again.":
     'No se puede conectar con Kez ahora mismo. Revisa tu conexión e inténtalo de nuevo.',
@@ -670,7 +670,7 @@ export default {
   'Choose a model provider': 'Elige un proveedor de modelos',
   'Choose a new password': 'Elige una contraseña nueva',
   'Choose a skin': 'Elige una skin',
-  'Choose colours': 'Elige colores',
+  'Choose colors': 'Elige colores',
   'Choose folder': 'Elegir carpeta',
   Circle: 'Círculo',
   City: 'Ciudad',
@@ -1072,8 +1072,8 @@ export default {
   elder: 'mayor',
   Elder: 'Tercera edad',
   'ElevenLabs API key': 'Clave de API de ElevenLabs',
-  'ElevenLabs does not allow this with your key. Check its permissions there, and turn off your VPN.':
-    'ElevenLabs no permite esto con tu clave. Revisa allí sus permisos y apaga tu VPN.',
+  'ElevenLabs does not allow this with your key. Check its permissions there. On a free plan, try without a VPN or on another network.':
+    'ElevenLabs no permite esto con tu clave. Revisa allí sus permisos. Con el plan gratuito, prueba sin VPN o con otra red.',
   'ElevenLabs key': 'Clave de ElevenLabs',
   'ElevenLabs rejected your key. Check it in Playtime.':
     'ElevenLabs rechazó tu clave. Revísala en Tiempo de juego.',
@@ -1393,7 +1393,7 @@ export default {
   "i can't reach the AI service: this network's proxy asks for a password, which Kez can't enter. try another network, or ask whoever runs this one to let Kez through.":
     'no puedo conectar con el servicio de IA: el proxy de esta red pide una contraseña y Kez no puede introducirla. prueba con otra red o pide a quien la administra que deje pasar a Kez',
   "i can't reach the AI service. check your connection and this computer's date, then try again.":
-    'no puedo conectar con el servicio de IA. revisa tu conexión y la fecha de este equipo e inténtalo de nuevo',
+    'no puedo conectar con el servicio de IA. revisa tu conexión y la fecha de este dispositivo e inténtalo de nuevo',
   "i can't reach the AI service. check your connection, then try again.":
     'no puedo conectar con el servicio de IA. revisa tu conexión e inténtalo de nuevo',
   "i can't reply: ChatGPT didn't accept the request, so requests are paused. press Try again in the popup or in Playtime, or pick another AI option.":
@@ -1647,8 +1647,8 @@ export default {
     'Kez no pudo publicar a este compi en este momento.',
   'Kez couldn’t reach the cloud to check your account. You can keep playing locally. Cloud features like character sync will reconnect once you’re back online.':
     'Kez no pudo conectarse a la nube para comprobar tu cuenta. Puedes seguir jugando en local. Las funciones de la nube, como la sincronización de compis, volverán cuando tengas conexión.',
-  "Kez doesn't know what {model} costs, so this can't count it.":
-    'Kez no sabe cuánto cuesta {model}, así que aquí no cuenta.',
+  "Kez doesn't know what {model} costs, so this alert leaves it out.":
+    'Kez no sabe cuánto cuesta {model}, así que esta alerta no incluye ese gasto.',
   "Kez doesn't know your name yet. Open Settings, type it into the Name field, then press Launch again.":
     'Kez aún no sabe cómo te llamas. Abre Ajustes, escribe tu nombre en el campo Nombre y vuelve a pulsar Iniciar.',
   'Kez enabled': 'Kez activado',
@@ -2314,8 +2314,8 @@ export default {
   'Recent colors': 'Colores recientes',
   'Recognition: SenseVoice-Small by FunAudioLLM (Alibaba), {licence}.':
     'Reconocimiento: SenseVoice-Small de FunAudioLLM (Alibaba), {licence}.',
-  'Recolour the fabrics, or try a pattern.': 'Cambia el color de las telas, o prueba un estampado.',
-  'Recolour the walls and fabrics, or try a pattern.':
+  'Recolor the fabrics, or try a pattern.': 'Cambia el color de las telas, o prueba un estampado.',
+  'Recolor the walls and fabrics, or try a pattern.':
     'Cambia el color de paredes y telas, o prueba un estampado.',
   'Reconnecting…': 'Reconectando…',
   'Record sleeves': 'Fundas de vinilos',
@@ -2849,7 +2849,7 @@ export default {
     'La IA sigue instrucciones sencillas. No actúa si no se lo pides. Gasta menos.',
   'The AI plays {game} alongside you. Can act without your command. Costs more usage.':
     'La IA juega a {game} a tu lado. Puede actuar sin que se lo pidas. Gasta más.',
-  "The AI service blocked this, maybe by mistake. If it's about words of yours, try others.":
+  'The AI service blocked this, maybe by mistake. If you wrote something for it, try other words.':
     'El servicio de IA ha bloqueado esto, quizá por error. Si es por algo que escribiste, prueba con otras palabras.',
   "The AI service couldn't answer just now. Try again in a moment.":
     'El servicio de IA no pudo responder ahora. Inténtalo de nuevo en un momento.',
@@ -2906,7 +2906,7 @@ export default {
     'El Minecraft Launcher sigue abierto, quizá en segundo plano. Ciérralo e inténtalo de nuevo.',
   "The Minecraft Launcher's list of profiles is damaged. Open the launcher once, quit it, and try again.":
     'La lista de perfiles del Minecraft Launcher está dañada. Abre el launcher una vez, ciérralo e inténtalo de nuevo.',
-  'The model sent nothing. Check your connection and try again, or pick a faster one in Playtime.':
+  'The model sent nothing. Check your connection and try again, or pick a faster model in Playtime.':
     'El modelo no envió nada. Revisa tu conexión e inténtalo de nuevo, o elige uno más rápido en Tiempo de juego.',
   'the model sent nothing. check your connection, then try again, or pick a faster model in Playtime.':
     'el modelo no envió nada. revisa tu conexión e inténtalo de nuevo, o elige uno más rápido en Tiempo de juego',
@@ -3045,7 +3045,7 @@ export default {
     'Esta personalidad es demasiado larga para compartirla. Acórtala a 40 000 caracteres.',
   'This Stardew Valley is too old for Kez. Update the game to {min} or newer, then check again.':
     'Este Stardew Valley es demasiado antiguo para Kez. Actualiza el juego a la versión {min} o a una más nueva y comprueba otra vez.',
-  "This text has {kb} KB, but can't have more than 64 KB. Split it up.":
+  'This text is {kb} KB long, but only 64 KB fit. Split it up.':
     'Este texto pesa {kb} KB, pero solo caben 64 KB. Divídelo en varios.',
   'This voice does not speak your language. Choose Kokoro in Playtime.':
     'Esta voz no habla tu idioma. Elige Kokoro en Tiempo de juego.',
@@ -3358,7 +3358,7 @@ export default {
   'Windows may ask whether Java can use the network. You can press Cancel. Kez joins your world from this computer, so it still works.':
     'Puede que Windows pregunte si Java puede usar la red. Puedes pulsar Cancelar. Kez entra en tu mundo desde este mismo dispositivo, así que funciona igual.',
   'Windows shows rooms only while its animations are on. Search for "animation" in the Windows settings, turn it on, and move your companion in again.':
-    'Windows solo muestra habitaciones con las animaciones activadas. Busca "animaciones" en la configuración de Windows, actívalas y lleva de nuevo a tu compi al escritorio.',
+    'Windows solo muestra habitaciones con las animaciones activadas. Busca «animaciones» en la configuración de Windows, actívalas y lleva de nuevo a tu compi al escritorio.',
   Windy: 'Viento',
   'Wing chair': 'Sillón orejero',
   Winter: 'Invierno',

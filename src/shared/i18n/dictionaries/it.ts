@@ -23,7 +23,7 @@ export default {
     '[{name} non ha una voce, le sue parole compaiono qui]',
   '[Kez voices are unavailable right now, using voices on this device]':
     '[le voci Kez non sono disponibili in questo momento, si usano quelle di questo dispositivo]',
-  '[listening on this device, ElevenLabs does not let your key recognise speech]':
+  '[listening on this device, ElevenLabs does not let your key recognize speech]':
     '[ti ascolta questo dispositivo, ElevenLabs non permette alla tua chiave di riconoscere la voce]',
   '[listening on this device, ElevenLabs rejected your key]':
     '[ti ascolta questo dispositivo, ElevenLabs ha rifiutato la tua chiave]',
@@ -673,7 +673,7 @@ export default {
   'Choose a model provider': 'Scegli un fornitore di modelli',
   'Choose a new password': 'Scegli una nuova password',
   'Choose a skin': 'Scegli una skin',
-  'Choose colours': 'Scegli i colori',
+  'Choose colors': 'Scegli i colori',
   'Choose folder': 'Scegli cartella',
   Circle: 'Cerchio',
   City: 'Città',
@@ -1077,8 +1077,8 @@ export default {
   elder: 'anziana',
   Elder: 'Terza età',
   'ElevenLabs API key': 'Chiave API ElevenLabs',
-  'ElevenLabs does not allow this with your key. Check its permissions there, and turn off your VPN.':
-    'ElevenLabs non lo permette con la tua chiave. Controlla lì i suoi permessi e disattiva la VPN.',
+  'ElevenLabs does not allow this with your key. Check its permissions there. On a free plan, try without a VPN or on another network.':
+    'ElevenLabs non lo permette con la tua chiave. Controlla lì i suoi permessi. Con il piano gratuito, prova senza VPN o da un’altra rete.',
   'ElevenLabs key': 'Chiave ElevenLabs',
   'ElevenLabs rejected your key. Check it in Playtime.':
     'ElevenLabs ha rifiutato la tua chiave. Controllala in Tempo di gioco.',
@@ -1394,7 +1394,7 @@ export default {
   "i can't reach Ollama. make sure the Ollama app is running, then try again.":
     'non riesco a raggiungere Ollama. controlla che l’app Ollama sia aperta e riprova',
   "i can't reach the AI service: this network's proxy asks for a password, which Kez can't enter. try another network, or ask whoever runs this one to let Kez through.":
-    "non riesco a raggiungere il servizio di IA: il proxy di questa rete chiede una password, che Kez non può inserire. prova un'altra rete, o chiedi a chi la gestisce di far passare Kez",
+    'non riesco a raggiungere il servizio di IA: il proxy di questa rete chiede una password, che Kez non può inserire. prova un’altra rete, o chiedi a chi la gestisce di far passare Kez',
   "i can't reach the AI service. check your connection and this computer's date, then try again.":
     'non riesco a raggiungere il servizio di IA. controlla la connessione e la data di questo computer, poi riprova',
   "i can't reach the AI service. check your connection, then try again.":
@@ -1648,8 +1648,8 @@ export default {
     'Per ora Kez non è riuscito a pubblicare questo personaggio.',
   'Kez couldn’t reach the cloud to check your account. You can keep playing locally. Cloud features like character sync will reconnect once you’re back online.':
     'Kez non è riuscito a raggiungere il cloud per controllare il tuo account. Puoi continuare a giocare in locale. Le funzioni cloud, come la sincronizzazione dei personaggi, riprenderanno quando tornerai online.',
-  "Kez doesn't know what {model} costs, so this can't count it.":
-    'Kez non sa quanto costa {model}, quindi qui non lo conta.',
+  "Kez doesn't know what {model} costs, so this alert leaves it out.":
+    'Kez non sa quanto costa {model}, quindi questo avviso non lo include.',
   "Kez doesn't know your name yet. Open Settings, type it into the Name field, then press Launch again.":
     'Kez non sa ancora come ti chiami. Apri le Impostazioni, scrivilo nel campo Nome, poi premi di nuovo Avvia.',
   'Kez enabled': 'Kez attivo',
@@ -2317,8 +2317,8 @@ export default {
   'Recent colors': 'Colori recenti',
   'Recognition: SenseVoice-Small by FunAudioLLM (Alibaba), {licence}.':
     'Riconoscimento: SenseVoice-Small di FunAudioLLM (Alibaba), {licence}.',
-  'Recolour the fabrics, or try a pattern.': 'Ricolora i tessuti, o prova una fantasia.',
-  'Recolour the walls and fabrics, or try a pattern.':
+  'Recolor the fabrics, or try a pattern.': 'Ricolora i tessuti, o prova una fantasia.',
+  'Recolor the walls and fabrics, or try a pattern.':
     'Ricolora pareti e tessuti, o prova una fantasia.',
   'Reconnecting…': 'Riconnessione…',
   'Record sleeves': 'Copertine di dischi',
@@ -2490,7 +2490,7 @@ export default {
   'Set up voice calls too': 'Configura anche le chiamate vocali',
   'Sets up your "Kez {version}" profile again. Your worlds and your own profiles are not changed.':
     'Configura di nuovo il tuo profilo «Kez {version}». I tuoi mondi e i tuoi profili non cambiano.',
-  'setting something up…': 'sta sistemando qualcosa…',
+  'setting something up…': 'sistema qualcosa…',
   'Setting up the chess brain (one-time download).':
     'Preparazione del motore scacchistico (si scarica una volta sola).',
   'Setting up your installs': 'Configurazione di Minecraft',
@@ -2509,7 +2509,7 @@ export default {
   'Share something else': 'Condividi qualcos’altro',
   'share this companion': 'condividere questo personaggio',
   'Shares usage data (feature counts, versions, errors) to help improve Kez. Never the words of your chats, your name or your email. Turn off any time.':
-    'Condivide dati di utilizzo (funzioni usate, versioni, errori) per aiutare a migliorare Kez. Mai quello che scrivi nelle chat, il tuo nome o la tua email. Puoi disattivarle quando vuoi.',
+    'Condivide dati di utilizzo (funzioni usate, versioni, errori) per aiutare a migliorare Kez. Mai quello che scrivi nelle chat, il tuo nome o la tua email. Puoi smettere quando vuoi.',
   Sharing: 'Condivisione',
   'Sharing {what}': 'Condivisione: {what}',
   'Sharing starts a voice call.': 'La condivisione avvia una chiamata vocale.',
@@ -2852,7 +2852,7 @@ export default {
     'L’IA segue istruzioni semplici. Non agisce se non glielo dici. Consuma meno.',
   'The AI plays {game} alongside you. Can act without your command. Costs more usage.':
     'L’IA gioca a {game} al tuo fianco. Può agire anche da sola. Consuma di più.',
-  "The AI service blocked this, maybe by mistake. If it's about words of yours, try others.":
+  'The AI service blocked this, maybe by mistake. If you wrote something for it, try other words.':
     'Il servizio di IA ha bloccato la richiesta, forse per errore. Se dipende da qualcosa che hai scritto, prova con altre parole.',
   "The AI service couldn't answer just now. Try again in a moment.":
     'Il servizio di IA non è riuscito a rispondere. Riprova tra un attimo.',
@@ -2909,7 +2909,7 @@ export default {
     'Il launcher di Minecraft è ancora aperto, forse in background. Chiudilo, poi riprova.',
   "The Minecraft Launcher's list of profiles is damaged. Open the launcher once, quit it, and try again.":
     'L’elenco dei profili del launcher di Minecraft è danneggiato. Apri il launcher una volta, chiudilo e riprova.',
-  'The model sent nothing. Check your connection and try again, or pick a faster one in Playtime.':
+  'The model sent nothing. Check your connection and try again, or pick a faster model in Playtime.':
     'Dal modello non è arrivato nulla. Controlla la connessione e riprova, o scegline uno più veloce in Tempo di gioco.',
   'the model sent nothing. check your connection, then try again, or pick a faster model in Playtime.':
     'dal modello non è arrivato nulla. controlla la connessione e riprova, o scegline uno più veloce in Tempo di gioco',
@@ -3031,13 +3031,13 @@ export default {
   'This is too long to be saved. Shorten it and try again.':
     'Il testo è troppo lungo per essere salvato. Accorcialo e riprova.',
   'This is your main terminal. You can connect with up to four AIs here. An empty slot is where you awaken somebody new.':
-    'Questo è il tuo terminale principale. Puoi collegarti con quattro IA al massimo. I posti vuoti servono a risvegliare qualcuno di nuovo.',
+    'Questo è il tuo terminale principale. Puoi collegarti con quattro IA al massimo. Nei posti vuoti puoi risvegliare un nuovo personaggio.',
   'This model cannot see images. Screen sharing and Draw! need a vision model.':
     'Questo modello non può vedere le immagini. Per la condivisione dello schermo e Draw! serve un modello che le veda.',
   'This model could not be rendered.': 'Kez non riesce a mostrare questo modello.',
   'This month': 'Questo mese',
   "This network's proxy asks for a password, which Kez can't enter. Try another network, or ask whoever runs this one to let Kez through.":
-    "Il proxy di questa rete chiede una password, che Kez non può inserire. Prova un'altra rete, o chiedi a chi la gestisce di far passare Kez.",
+    'Il proxy di questa rete chiede una password, che Kez non può inserire. Prova un’altra rete, o chiedi a chi la gestisce di far passare Kez.',
   "This permanently removes their persona, description, and saved memory. You can't undo this.":
     'Elimina per sempre la personalità, la descrizione e la memoria salvata. Non si può annullare.',
   'This permanently wipes saved chat history and playtime for {count, plural, one {1 companion} other {all # companions}} on this device. Persona, portrait, and skin are kept. This can’t be undone.':
@@ -3046,8 +3046,8 @@ export default {
     'Questa personalità è troppo lunga da condividere. Accorciala a 40.000 caratteri.',
   'This Stardew Valley is too old for Kez. Update the game to {min} or newer, then check again.':
     'Questo Stardew Valley è troppo vecchio per Kez. Aggiorna il gioco alla {min} o a una versione più recente, poi controlla di nuovo.',
-  "This text has {kb} KB, but can't have more than 64 KB. Split it up.":
-    "Questo testo pesa {kb} KB, ma c'è spazio solo per 64 KB. Dividilo in più parti.",
+  'This text is {kb} KB long, but only 64 KB fit. Split it up.':
+    'Questo testo pesa {kb} KB, ma c’è spazio solo per 64 KB. Dividilo in più parti.',
   'This voice does not speak your language. Choose Kokoro in Playtime.':
     'Questa voce non parla la tua lingua. Scegli Kokoro in Tempo di gioco.',
   'This voice is no longer available.': 'Questa voce non è più disponibile.',
@@ -3358,7 +3358,7 @@ export default {
   'Windows may ask whether Java can use the network. You can press Cancel. Kez joins your world from this computer, so it still works.':
     'Windows potrebbe chiedere se Java può usare la rete. Puoi premere Annulla: Kez entra nel tuo mondo da questo computer, quindi funziona lo stesso.',
   'Windows shows rooms only while its animations are on. Search for "animation" in the Windows settings, turn it on, and move your companion in again.':
-    'Windows mostra le stanze solo con le animazioni attive. Cerca "animazioni" nelle impostazioni di Windows, attivale e riporta qui il tuo personaggio.',
+    'Windows mostra le stanze solo con le animazioni attive. Cerca «animazioni» nelle impostazioni di Windows, attivale e riporta qui il tuo personaggio.',
   Windy: 'Vento',
   'Wing chair': 'Poltrona bergère',
   Winter: 'Inverno',

@@ -23,7 +23,7 @@ export default {
     '[{name}にはボイスがないため、言葉はここに表示されます]',
   '[Kez voices are unavailable right now, using voices on this device]':
     '[Kezのボイスが現在利用できないため、このデバイスのボイスを使っています]',
-  '[listening on this device, ElevenLabs does not let your key recognise speech]':
+  '[listening on this device, ElevenLabs does not let your key recognize speech]':
     '[このデバイスで聞き取っています。ElevenLabsがこのキーでの音声認識を許可していません]',
   '[listening on this device, ElevenLabs rejected your key]':
     '[このデバイスで聞き取っています。ElevenLabsのAPIキーが受け付けられませんでした]',
@@ -548,7 +548,7 @@ export default {
   'Camp lights': 'キャンプライト',
   Campfire: 'たき火',
   "Can't connect securely. Check your connection and this computer's date, then try again.":
-    '安全に接続できません。接続とこのパソコンの日付を確認して、もう一度お試しください。',
+    '安全に接続できません。接続とこのPCの日付を確認して、もう一度お試しください。',
   "Can't reach {game} right now.": '現在{game}に接続できません。',
   "Can't reach Kez right now. Check your connection and try again.":
     '現在Kezに接続できません。接続を確認して、もう一度お試しください。',
@@ -661,7 +661,7 @@ export default {
   'Choose a model provider': 'AIプロバイダーを選ぶ',
   'Choose a new password': '新しいパスワードを決める',
   'Choose a skin': 'スキンを選ぶ',
-  'Choose colours': '色を選ぶ',
+  'Choose colors': '色を選ぶ',
   'Choose folder': 'フォルダーを選ぶ',
   Circle: '丸',
   City: '街',
@@ -1062,8 +1062,8 @@ export default {
   elder: '年配',
   Elder: '年長者',
   'ElevenLabs API key': 'ElevenLabsのAPIキー',
-  'ElevenLabs does not allow this with your key. Check its permissions there, and turn off your VPN.':
-    'ElevenLabsがこのキーでの利用を許可していません。ElevenLabsでキーの権限を確認し、VPNを切ってください。',
+  'ElevenLabs does not allow this with your key. Check its permissions there. On a free plan, try without a VPN or on another network.':
+    'ElevenLabsがこのキーでの利用を許可していません。ElevenLabsでキーの権限を確認してください。無料プランなら、VPNを切るか、別のネットワークを試してください。',
   'ElevenLabs key': 'ElevenLabsキー',
   'ElevenLabs rejected your key. Check it in Playtime.':
     'ElevenLabsのキーが受け付けられませんでした。「プレイ時間」で確認してください。',
@@ -1378,7 +1378,7 @@ export default {
   "i can't reach the AI service: this network's proxy asks for a password, which Kez can't enter. try another network, or ask whoever runs this one to let Kez through.":
     'AIサービスにつながらない。このネットワークのプロキシがパスワードを求めてるけど、Kezは入力できないんだ。別のネットワークを試すか、管理者にKezを通してもらって',
   "i can't reach the AI service. check your connection and this computer's date, then try again.":
-    'AIサービスにつながらない。接続とこのパソコンの日付を確認して、もう一回試して',
+    'AIサービスにつながらない。接続とこのPCの日付を確認して、もう一回試して',
   "i can't reach the AI service. check your connection, then try again.":
     'AIサービスにつながらない。接続を確認して、もう一回試して',
   "i can't reply: ChatGPT didn't accept the request, so requests are paused. press Try again in the popup or in Playtime, or pick another AI option.":
@@ -1631,8 +1631,8 @@ export default {
   "Kez couldn't publish this companion just now.": '現在このコンパニオンを公開できませんでした。',
   'Kez couldn’t reach the cloud to check your account. You can keep playing locally. Cloud features like character sync will reconnect once you’re back online.':
     'クラウドに接続できず、アカウントを確認できませんでした。ローカルではこのまま遊べます。コンパニオンの同期などのクラウド機能は、オンラインに戻るとまた使えます。',
-  "Kez doesn't know what {model} costs, so this can't count it.":
-    '{model}の料金がわからないため、このアラートには含まれません。',
+  "Kez doesn't know what {model} costs, so this alert leaves it out.":
+    '{model}の料金がわからないため、この通知には含まれません。',
   "Kez doesn't know your name yet. Open Settings, type it into the Name field, then press Launch again.":
     'Kezはまだあなたの名前を知りません。「設定」を開いて「名前」欄に入力し、もう一度「起動」を押してください。',
   'Kez enabled': 'Kez有効',
@@ -2294,8 +2294,8 @@ export default {
   'Recent colors': '最近使った色',
   'Recognition: SenseVoice-Small by FunAudioLLM (Alibaba), {licence}.':
     '音声認識：SenseVoice-Small、制作FunAudioLLM（Alibaba）、{licence}。',
-  'Recolour the fabrics, or try a pattern.': '布の色を変えたり、模様を試したりしてみましょう。',
-  'Recolour the walls and fabrics, or try a pattern.':
+  'Recolor the fabrics, or try a pattern.': '布の色を変えたり、模様を試したりしてみましょう。',
+  'Recolor the walls and fabrics, or try a pattern.':
     '壁や布の色を変えたり、模様を試したりしてみましょう。',
   'Reconnecting…': '再接続中…',
   'Record sleeves': 'レコードジャケット',
@@ -2825,7 +2825,7 @@ export default {
     'AIはシンプルな指示に従います。指示がなければ動きません。使用量は少なめです。',
   'The AI plays {game} alongside you. Can act without your command. Costs more usage.':
     'AIが{game}を一緒にプレイします。指示がなくても自分で動きます。使用量は多めです。',
-  "The AI service blocked this, maybe by mistake. If it's about words of yours, try others.":
+  'The AI service blocked this, maybe by mistake. If you wrote something for it, try other words.':
     'AIサービスにブロックされました。間違いかもしれません。入力した言葉が原因のようなら、別の言い方でお試しください。',
   "The AI service couldn't answer just now. Try again in a moment.":
     'AIサービスがいま応答できませんでした。少ししてから、もう一度お試しください。',
@@ -2881,7 +2881,7 @@ export default {
     'Minecraft Launcherがまだ動いています。バックグラウンドに残っているかもしれません。終了してから、もう一度お試しください。',
   "The Minecraft Launcher's list of profiles is damaged. Open the launcher once, quit it, and try again.":
     'Minecraft Launcherの起動構成の一覧が壊れています。ランチャーを一度開いて終了してから、もう一度お試しください。',
-  'The model sent nothing. Check your connection and try again, or pick a faster one in Playtime.':
+  'The model sent nothing. Check your connection and try again, or pick a faster model in Playtime.':
     'モデルから何も届きませんでした。接続を確認してもう一度試すか、「プレイ時間」でもっと速いモデルを選んでください。',
   'the model sent nothing. check your connection, then try again, or pick a faster model in Playtime.':
     'モデルから何も届かなかった。接続を確認してもう一回試すか、「プレイ時間」でもっと速いモデルを選んで',
@@ -2940,7 +2940,7 @@ export default {
   'This account uses {provider} sign-in, so it has no password to reset. Use “Continue with {provider}” instead.':
     'このアカウントは{provider}でログインするので、再設定するパスワードがありません。「{provider}で続ける」をお使いください。',
   'This account uses Kez Cloud. Your chats, including earlier ones, will be sent there instead of to the model you chose. You can change this in Playtime.':
-    'このアカウントはKez Cloudを使います。これまでのものも含め、チャットはあなたが選んだモデルではなくKez Cloudに送信されます。「プレイ時間」で変更できます。',
+    'このアカウントではKez Cloudを使います。チャットは、これまでのものも含めて、自分で選んだモデルではなくKez Cloudに送信されます。「プレイ時間」で変更できます。',
   'This also turns usage analytics on again. You can turn them off in Settings.':
     '同意すると、利用状況の分析も再びオンになります。「設定」でオフにできます。',
   'This avatar did not pass review, so it cannot be public.':
@@ -3017,7 +3017,7 @@ export default {
     '性格の文章が長すぎて公開できません。40,000文字以内に短くしてください。',
   'This Stardew Valley is too old for Kez. Update the game to {min} or newer, then check again.':
     'このバージョンのStardew Valleyは古く、Kezでは遊べません。ゲームを{min}以降に更新して、もう一度確認してください。',
-  "This text has {kb} KB, but can't have more than 64 KB. Split it up.":
+  'This text is {kb} KB long, but only 64 KB fit. Split it up.':
     'このテキストは{kb} KBですが、保存できるのは64 KBまでです。いくつかに分けてください。',
   'This voice does not speak your language. Choose Kokoro in Playtime.':
     'このボイスはあなたの言語を話せません。「プレイ時間」でKokoroを選んでください。',

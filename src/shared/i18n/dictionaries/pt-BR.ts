@@ -22,7 +22,7 @@ export default {
   '[{name} has no voice, their words appear here]': '[{name} não tem voz, as falas aparecem aqui]',
   '[Kez voices are unavailable right now, using voices on this device]':
     '[as vozes Kez estão indisponíveis agora, usando vozes deste dispositivo]',
-  '[listening on this device, ElevenLabs does not let your key recognise speech]':
+  '[listening on this device, ElevenLabs does not let your key recognize speech]':
     '[ouvindo neste dispositivo, o ElevenLabs não deixa sua chave reconhecer fala]',
   '[listening on this device, ElevenLabs rejected your key]':
     '[ouvindo neste dispositivo, o ElevenLabs recusou sua chave]',
@@ -226,7 +226,7 @@ export default {
   '{name}, layered rig': '{name}, rig em camadas',
   '{name}, on a call': '{name}, em chamada',
   '{name}, playing a game': '{name}, num jogo',
-  "{name}'s author has renamed them.": 'O nome de {name} foi mudado por quem criou.',
+  "{name}'s author has renamed them.": 'Quem criou {name} mudou o nome.',
   "{name}'s inventory": 'Inventário de {name}',
   "{name}'s knowledge": 'Conhecimento de {name}',
   "{name}'s move": 'Vez de {name}',
@@ -542,7 +542,7 @@ export default {
   burgundy: 'bordô',
   'by {name}': 'por {name}',
   Cactus: 'Cacto',
-  Call: 'Chamada',
+  Call: 'Ligar',
   'Call {name}': 'Ligar para {name}',
   'Call captions': 'Legendas de chamada',
   'Call failed': 'A chamada falhou',
@@ -668,7 +668,7 @@ export default {
   'Choose a model provider': 'Escolha um provedor de modelo',
   'Choose a new password': 'Escolha uma senha nova',
   'Choose a skin': 'Escolha uma skin',
-  'Choose colours': 'Escolha as cores',
+  'Choose colors': 'Escolha as cores',
   'Choose folder': 'Escolher pasta',
   Circle: 'Círculo',
   City: 'Cidade',
@@ -1068,8 +1068,8 @@ export default {
   elder: 'idosa',
   Elder: 'Terceira idade',
   'ElevenLabs API key': 'Chave de API do ElevenLabs',
-  'ElevenLabs does not allow this with your key. Check its permissions there, and turn off your VPN.':
-    'O ElevenLabs não permite isso com a sua chave. Confira lá as permissões dela e desligue sua VPN.',
+  'ElevenLabs does not allow this with your key. Check its permissions there. On a free plan, try without a VPN or on another network.':
+    'O ElevenLabs não permite isso com a sua chave. Confira lá as permissões dela. No plano grátis, tente sem VPN ou em outra rede.',
   'ElevenLabs key': 'Chave do ElevenLabs',
   'ElevenLabs rejected your key. Check it in Playtime.':
     'O ElevenLabs recusou sua chave. Confira em Tempo de jogo.',
@@ -1641,8 +1641,8 @@ export default {
     'O Kez não conseguiu publicar este companion agora.',
   'Kez couldn’t reach the cloud to check your account. You can keep playing locally. Cloud features like character sync will reconnect once you’re back online.':
     'O Kez não conseguiu falar com a nuvem para conferir sua conta. Você pode continuar jogando no modo local. Recursos da nuvem, como a sincronização de companions, voltam quando você estiver online.',
-  "Kez doesn't know what {model} costs, so this can't count it.":
-    'O Kez não sabe quanto custa {model}, então isso não entra na conta.',
+  "Kez doesn't know what {model} costs, so this alert leaves it out.":
+    'O Kez não sabe quanto custa {model}, então este alerta não inclui esse gasto.',
   "Kez doesn't know your name yet. Open Settings, type it into the Name field, then press Launch again.":
     'O Kez ainda não sabe seu nome. Abra as Configurações, escreva no campo Nome e aperte Iniciar de novo.',
   'Kez enabled': 'Kez ativado',
@@ -2308,8 +2308,8 @@ export default {
   'Recent colors': 'Cores recentes',
   'Recognition: SenseVoice-Small by FunAudioLLM (Alibaba), {licence}.':
     'Reconhecimento: SenseVoice-Small, da FunAudioLLM (Alibaba), {licence}.',
-  'Recolour the fabrics, or try a pattern.': 'Mude a cor dos tecidos, ou experimente uma estampa.',
-  'Recolour the walls and fabrics, or try a pattern.':
+  'Recolor the fabrics, or try a pattern.': 'Mude a cor dos tecidos, ou experimente uma estampa.',
+  'Recolor the walls and fabrics, or try a pattern.':
     'Mude a cor das paredes e dos tecidos, ou experimente uma estampa.',
   'Reconnecting…': 'Reconectando…',
   'Record sleeves': 'Capas de discos',
@@ -2840,7 +2840,7 @@ export default {
     'A IA segue instruções simples. Não age sem você mandar. Gasta menos.',
   'The AI plays {game} alongside you. Can act without your command. Costs more usage.':
     'A IA joga {game} ao seu lado. Pode agir sem você mandar. Gasta mais.',
-  "The AI service blocked this, maybe by mistake. If it's about words of yours, try others.":
+  'The AI service blocked this, maybe by mistake. If you wrote something for it, try other words.':
     'O serviço de IA bloqueou isto, talvez por engano. Se for por causa de algo que você escreveu, tente com outras palavras.',
   "The AI service couldn't answer just now. Try again in a moment.":
     'O serviço de IA não conseguiu responder agora. Tente de novo daqui a pouco.',
@@ -2897,7 +2897,7 @@ export default {
     'O Minecraft Launcher ainda está aberto, talvez em segundo plano. Feche e tente de novo.',
   "The Minecraft Launcher's list of profiles is damaged. Open the launcher once, quit it, and try again.":
     'A lista de perfis do Minecraft Launcher está danificada. Abra o launcher uma vez, feche e tente de novo.',
-  'The model sent nothing. Check your connection and try again, or pick a faster one in Playtime.':
+  'The model sent nothing. Check your connection and try again, or pick a faster model in Playtime.':
     'O modelo não mandou nada. Confira sua conexão e tente de novo, ou escolha um mais rápido em Tempo de jogo.',
   'the model sent nothing. check your connection, then try again, or pick a faster model in Playtime.':
     'o modelo não mandou nada. confere sua conexão e tenta de novo, ou escolhe um modelo mais rápido em Tempo de jogo',
@@ -3034,7 +3034,7 @@ export default {
     'Esta personalidade é longa demais para compartilhar. Encurte para 40.000 caracteres.',
   'This Stardew Valley is too old for Kez. Update the game to {min} or newer, then check again.':
     'Este Stardew Valley é antigo demais para o Kez. Atualize o jogo para a {min} ou mais nova e confira de novo.',
-  "This text has {kb} KB, but can't have more than 64 KB. Split it up.":
+  'This text is {kb} KB long, but only 64 KB fit. Split it up.':
     'Este texto tem {kb} KB, mas só cabem 64 KB. Divida em partes.',
   'This voice does not speak your language. Choose Kokoro in Playtime.':
     'Esta voz não fala seu idioma. Escolha Kokoro em Tempo de jogo.',

@@ -22,7 +22,7 @@ export default {
   '[{name} has no voice, their words appear here]': '[{name} без голоса, слова появятся здесь]',
   '[Kez voices are unavailable right now, using voices on this device]':
     '[голоса Kez сейчас недоступны, говорят голоса этого устройства]',
-  '[listening on this device, ElevenLabs does not let your key recognise speech]':
+  '[listening on this device, ElevenLabs does not let your key recognize speech]':
     '[речь распознаёт этот компьютер, ElevenLabs не разрешает твоему ключу распознавать речь]',
   '[listening on this device, ElevenLabs rejected your key]':
     '[речь распознаёт этот компьютер, ElevenLabs отклонил твой ключ]',
@@ -186,7 +186,7 @@ export default {
   '{name} is in your Minecraft world right now. End that session first.':
     '{name} сейчас в твоём мире Minecraft. Сначала заверши ту игру.',
   '{name} is no longer in {game}': '{name} больше не в {game}',
-  '{name} is no longer in the World.': '{name}: больше нет в разделе «Мир».',
+  '{name} is no longer in the World.': 'Компаньона {name} больше нет во вкладке «Мир».',
   '{name} is part of your wallpaper, so open windows cover the room.':
     '{name} теперь часть твоих обоев, поэтому открытые окна закрывают комнату.',
   '{name} is paused, and answers once you press Pause again.':
@@ -229,7 +229,7 @@ export default {
   '{name}, layered rig': '{name}, риг из слоёв',
   '{name}, on a call': '{name} в звонке',
   '{name}, playing a game': '{name} в игре',
-  "{name}'s author has renamed them.": 'Автор изменил имя: {name}.',
+  "{name}'s author has renamed them.": 'Автор переименовал компаньона {name}.',
   "{name}'s inventory": 'Инвентарь: {name}',
   "{name}'s knowledge": 'Знания: {name}',
   "{name}'s move": 'Ходит {name}',
@@ -670,7 +670,7 @@ export default {
   'Choose a model provider': 'Выбери провайдера модели',
   'Choose a new password': 'Придумай новый пароль',
   'Choose a skin': 'Выбрать скин',
-  'Choose colours': 'Выбрать цвета',
+  'Choose colors': 'Выбрать цвета',
   'Choose folder': 'Выбрать папку',
   Circle: 'Круг',
   City: 'Город',
@@ -1069,8 +1069,8 @@ export default {
   elder: 'пожилой',
   Elder: 'Пожилой',
   'ElevenLabs API key': 'API-ключ ElevenLabs',
-  'ElevenLabs does not allow this with your key. Check its permissions there, and turn off your VPN.':
-    'ElevenLabs не разрешает это с твоим ключом. Проверь там его права и отключи VPN.',
+  'ElevenLabs does not allow this with your key. Check its permissions there. On a free plan, try without a VPN or on another network.':
+    'ElevenLabs не разрешает это с твоим ключом. Проверь там его права. На бесплатном тарифе попробуй без VPN или в другой сети.',
   'ElevenLabs key': 'Ключ ElevenLabs',
   'ElevenLabs rejected your key. Check it in Playtime.':
     'ElevenLabs отклонил твой ключ. Проверь его в разделе «Игровое время».',
@@ -1631,8 +1631,8 @@ export default {
     'Сейчас не получилось опубликовать этого компаньона.',
   'Kez couldn’t reach the cloud to check your account. You can keep playing locally. Cloud features like character sync will reconnect once you’re back online.':
     'Kez не смог связаться с облаком, чтобы проверить твой аккаунт. Играть локально можно и дальше. Облачные функции, например синхронизация компаньонов, вернутся вместе с интернетом.',
-  "Kez doesn't know what {model} costs, so this can't count it.":
-    'Kez не знает, сколько стоит {model}, поэтому здесь эта модель не учитывается.',
+  "Kez doesn't know what {model} costs, so this alert leaves it out.":
+    'Kez не знает, сколько стоит {model}, поэтому уведомление её не учитывает.',
   "Kez doesn't know your name yet. Open Settings, type it into the Name field, then press Launch again.":
     'Kez ещё не знает, как тебя зовут. Открой настройки, впиши имя в поле «Имя» и снова нажми «Запустить».',
   'Kez enabled': 'Kez включён',
@@ -2166,7 +2166,7 @@ export default {
   'Picture is too big (max 1024×1024).': 'Картинка слишком большая (максимум 1024×1024).',
   'Picture is too big (max 4096x4096).': 'Картинка слишком большая (максимум 4096x4096).',
   'Pictures of your screen go to the AI service, and {name} may save short videos on this computer.':
-    'Снимки экрана уходят в ИИ-сервис, а {name} может сохранять короткие видео на этом компьютере.',
+    'Снимки экрана уходят в AI-сервис, а {name} может сохранять короткие видео на этом компьютере.',
   pink: 'розовый',
   Pinstripe: 'Тонкая полоска',
   pinstriped: 'в тонкую полоску',
@@ -2293,8 +2293,8 @@ export default {
   'Recent colors': 'Недавние цвета',
   'Recognition: SenseVoice-Small by FunAudioLLM (Alibaba), {licence}.':
     'Распознавание: SenseVoice-Small от FunAudioLLM (Alibaba), {licence}.',
-  'Recolour the fabrics, or try a pattern.': 'Перекрась ткани или попробуй узор.',
-  'Recolour the walls and fabrics, or try a pattern.': 'Перекрась стены и ткани или попробуй узор.',
+  'Recolor the fabrics, or try a pattern.': 'Перекрась ткани или попробуй узор.',
+  'Recolor the walls and fabrics, or try a pattern.': 'Перекрась стены и ткани или попробуй узор.',
   'Reconnecting…': 'Восстанавливаем связь…',
   'Record sleeves': 'Конверты пластинок',
   'Recovery complete. A backup of everything removed was kept.':
@@ -2825,8 +2825,8 @@ export default {
     'AI выполняет простые указания и не действует без твоей команды. Расходует меньше.',
   'The AI plays {game} alongside you. Can act without your command. Costs more usage.':
     'AI играет в {game} вместе с тобой и может действовать без команды. Расходует больше.',
-  "The AI service blocked this, maybe by mistake. If it's about words of yours, try others.":
-    'ИИ-сервис это заблокировал, возможно, по ошибке. Если дело в твоих словах, попробуй написать иначе.',
+  'The AI service blocked this, maybe by mistake. If you wrote something for it, try other words.':
+    'AI-сервис это заблокировал, возможно, по ошибке. Если дело в твоих словах, попробуй написать иначе.',
   "The AI service couldn't answer just now. Try again in a moment.":
     'AI-сервис сейчас не смог ответить. Попробуй ещё раз чуть позже.',
   "The AI service doesn't accept this description. Please change it.":
@@ -2882,7 +2882,7 @@ export default {
     'Minecraft Launcher ещё работает, возможно в фоне. Закрой его и попробуй ещё раз.',
   "The Minecraft Launcher's list of profiles is damaged. Open the launcher once, quit it, and try again.":
     'Список профилей в Minecraft Launcher повреждён. Открой лаунчер, закрой его и попробуй ещё раз.',
-  'The model sent nothing. Check your connection and try again, or pick a faster one in Playtime.':
+  'The model sent nothing. Check your connection and try again, or pick a faster model in Playtime.':
     'От модели ничего не пришло. Проверь подключение и попробуй ещё раз или выбери модель побыстрее в разделе «Игровое время».',
   'the model sent nothing. check your connection, then try again, or pick a faster model in Playtime.':
     'от модели ничего не пришло. проверь соединение и попробуй ещё раз или выбери модель побыстрее в разделе «Игровое время»',
@@ -3016,7 +3016,7 @@ export default {
     'Характер слишком длинный, чтобы им поделиться. Сократи его до 40 000 символов.',
   'This Stardew Valley is too old for Kez. Update the game to {min} or newer, then check again.':
     'Эта версия Stardew Valley слишком старая для Kez. Обнови игру до {min} или новее и проверь ещё раз.',
-  "This text has {kb} KB, but can't have more than 64 KB. Split it up.":
+  'This text is {kb} KB long, but only 64 KB fit. Split it up.':
     'В этом тексте {kb} КБ, а поместится только 64 КБ. Раздели его на части.',
   'This voice does not speak your language. Choose Kokoro in Playtime.':
     'Этот голос не говорит на твоём языке. Выбери Kokoro в разделе «Игровое время».',

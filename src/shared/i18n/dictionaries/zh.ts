@@ -22,7 +22,7 @@ export default {
   '[{name} has no voice, their words appear here]': '[{name}没有声音，TA 说的话会显示在这里]',
   '[Kez voices are unavailable right now, using voices on this device]':
     '[Kez 声音暂时不可用，已改用这台设备上的声音]',
-  '[listening on this device, ElevenLabs does not let your key recognise speech]':
+  '[listening on this device, ElevenLabs does not let your key recognize speech]':
     '[正在用本机识别语音，ElevenLabs 不允许你的密钥识别语音]',
   '[listening on this device, ElevenLabs rejected your key]':
     '[正在用本机识别语音，ElevenLabs 拒绝了你的密钥]',
@@ -215,7 +215,7 @@ export default {
   '{name}, layered rig': '{name}，分层模型',
   '{name}, on a call': '{name}，通话中',
   '{name}, playing a game': '{name}，游戏中',
-  "{name}'s author has renamed them.": '{name}的作者给TA改了名字。',
+  "{name}'s author has renamed them.": '{name}的作者给 TA 改了名字。',
   "{name}'s inventory": '{name}的物品栏',
   "{name}'s knowledge": '{name}的知识',
   "{name}'s move": '轮到{name}了',
@@ -647,7 +647,7 @@ export default {
   'Choose a model provider': '选择模型服务商',
   'Choose a new password': '设置新密码',
   'Choose a skin': '选择皮肤',
-  'Choose colours': '选择颜色',
+  'Choose colors': '选择颜色',
   'Choose folder': '选择文件夹',
   Circle: '圆形',
   City: '城市',
@@ -1017,8 +1017,8 @@ export default {
   elder: '年长',
   Elder: '年长',
   'ElevenLabs API key': 'ElevenLabs API 密钥',
-  'ElevenLabs does not allow this with your key. Check its permissions there, and turn off your VPN.':
-    'ElevenLabs 不允许用你的密钥这样做。请在那里检查密钥的权限，并关闭 VPN。',
+  'ElevenLabs does not allow this with your key. Check its permissions there. On a free plan, try without a VPN or on another network.':
+    'ElevenLabs 不允许用你的密钥这样做。请在那里检查密钥的权限。如果用的是免费套餐，请关闭 VPN 或换个网络试试。',
   'ElevenLabs key': 'ElevenLabs 密钥',
   'ElevenLabs rejected your key. Check it in Playtime.':
     'ElevenLabs 拒绝了你的密钥。请在「游玩时长」中检查。',
@@ -1565,8 +1565,8 @@ export default {
   "Kez couldn't publish this companion just now.": 'Kez 暂时无法发布这位伙伴。',
   'Kez couldn’t reach the cloud to check your account. You can keep playing locally. Cloud features like character sync will reconnect once you’re back online.':
     'Kez 无法连接云端来检查你的账户。你可以继续在本地玩。恢复联网后，伙伴同步等云端功能会重新连接。',
-  "Kez doesn't know what {model} costs, so this can't count it.":
-    'Kez 不知道 {model} 的价格，所以这里不会把它算进去。',
+  "Kez doesn't know what {model} costs, so this alert leaves it out.":
+    'Kez 不知道 {model} 的价格，所以这个提醒没有把它算进去。',
   "Kez doesn't know your name yet. Open Settings, type it into the Name field, then press Launch again.":
     'Kez 还不知道你的名字。请打开「设置」，在“名字”一栏填写，然后再次点击启动。',
   'Kez enabled': '已启用 Kez',
@@ -2205,8 +2205,8 @@ export default {
   'Recent colors': '最近使用的颜色',
   'Recognition: SenseVoice-Small by FunAudioLLM (Alibaba), {licence}.':
     '语音识别：SenseVoice-Small，作者 FunAudioLLM（阿里巴巴），{licence}。',
-  'Recolour the fabrics, or try a pattern.': '给布艺换个颜色，或试试图案。',
-  'Recolour the walls and fabrics, or try a pattern.': '给墙面和布艺换个颜色，或试试图案。',
+  'Recolor the fabrics, or try a pattern.': '给布艺换个颜色，或试试图案。',
+  'Recolor the walls and fabrics, or try a pattern.': '给墙面和布艺换个颜色，或试试图案。',
   'Reconnecting…': '正在重新连接…',
   'Record sleeves': '唱片封套',
   'Recovery complete. A backup of everything removed was kept.':
@@ -2722,7 +2722,7 @@ export default {
     'AI 会听从简单的指令。没有你的吩咐不会行动。用量较少。',
   'The AI plays {game} alongside you. Can act without your command. Costs more usage.':
     'AI 会和你一起玩{game}。不用你吩咐也会行动。用量较多。',
-  "The AI service blocked this, maybe by mistake. If it's about words of yours, try others.":
+  'The AI service blocked this, maybe by mistake. If you wrote something for it, try other words.':
     'AI 服务拦下了这个请求，也可能是误判。如果跟你写的话有关，换个说法试试。',
   "The AI service couldn't answer just now. Try again in a moment.":
     'AI 服务刚才没能回应。请稍后再试。',
@@ -2772,7 +2772,7 @@ export default {
     'Minecraft 启动器仍在运行，可能是在后台。请退出后重试。',
   "The Minecraft Launcher's list of profiles is damaged. Open the launcher once, quit it, and try again.":
     'Minecraft 启动器的配置列表已损坏。请打开一次启动器，退出后重试。',
-  'The model sent nothing. Check your connection and try again, or pick a faster one in Playtime.':
+  'The model sent nothing. Check your connection and try again, or pick a faster model in Playtime.':
     '模型没有任何回应。请检查网络后重试，或在「游玩时长」中换一个更快的模型。',
   'the model sent nothing. check your connection, then try again, or pick a faster model in Playtime.':
     '模型什么都没发来。检查一下网络再试一次，或者在「游玩时长」里换个更快的模型',
@@ -2817,7 +2817,7 @@ export default {
     '磁盘空间已满。请腾出一些空间后重试。',
   'These companions are saved on this machine only. Upload any to your cloud party to use them on other devices.':
     '这些伙伴只保存在这台电脑上。把想带走的上传到云端队伍，就能在其他设备上使用。',
-  'They are now called {name}.': 'TA现在叫{name}。',
+  'They are now called {name}.': 'TA 现在叫{name}。',
   'They’re waiting in your party.': 'TA 正在你的队伍里等你。',
   'Things in the room': '房间里的东西',
   'This .docx file could not be read. Save it as .txt or .md and try again.':
@@ -2825,7 +2825,7 @@ export default {
   'This account uses {provider} sign-in, so it has no password to reset. Use “Continue with {provider}” instead.':
     '这个账户使用 {provider} 登录，没有可以重置的密码。请使用「通过 {provider} 继续」。',
   'This account uses Kez Cloud. Your chats, including earlier ones, will be sent there instead of to the model you chose. You can change this in Playtime.':
-    '这个账户使用 Kez Cloud。你的聊天（包括以前的）会发送到那里，而不是你自己选的模型。你可以在「游玩时长」中更改。',
+    '这个账户使用 Kez Cloud。你的聊天（包括以前的）会发送到 Kez Cloud，而不是你选的模型。你可以在「游玩时长」中更改。',
   'This also turns usage analytics on again. You can turn them off in Settings.':
     '这也会重新开启使用情况分析。你可以在「设置」中关闭。',
   'This avatar did not pass review, so it cannot be public.':
@@ -2899,7 +2899,7 @@ export default {
     '人设太长，无法分享。请缩短到 40,000 个字符以内。',
   'This Stardew Valley is too old for Kez. Update the game to {min} or newer, then check again.':
     '这个星露谷物语版本太旧，Kez 无法使用。请把游戏更新到 {min} 或更高版本，然后重新检查。',
-  "This text has {kb} KB, but can't have more than 64 KB. Split it up.":
+  'This text is {kb} KB long, but only 64 KB fit. Split it up.':
     '这段文本有 {kb} KB，但最多只能存 64 KB。请拆成几段。',
   'This voice does not speak your language. Choose Kokoro in Playtime.':
     '这个声音不会说你的语言。请在「游玩时长」中选择 Kokoro。',
@@ -3282,7 +3282,7 @@ export default {
     '缺少 API 密钥，或密钥被拒绝了。请在「游玩时长」中粘贴有效的密钥。',
   'Your avatar storage is full. Delete an avatar first.':
     '你的形象存储空间已满。请先删除一个形象。',
-  'Your chat is kept, in case they return.': '你们的聊天会保留，万一TA回来。',
+  'Your chat is kept, in case they return.': '你们的聊天会保留，万一 TA 回来。',
   "Your ChatGPT account didn't share an email address, so Kez can't make an account from it.":
     '你的 ChatGPT 账户没有提供邮箱地址，所以 Kez 无法用它创建账户。',
   "Your ChatGPT plan doesn't support part of what this needs. Pick another AI option in Playtime.":

@@ -44,7 +44,7 @@ const VOICE_ERRORS: Readonly<Record<string, Message>> = {
   VOICE_ELEVEN_QUOTA: msg('Your ElevenLabs account is out of credits.'),
   VOICE_ELEVEN_KEY_INVALID: msg('ElevenLabs rejected your key. Check it in Playtime.'),
   VOICE_ELEVEN_NOT_ALLOWED: msg(
-    'ElevenLabs does not allow this with your key. Check its permissions there, and turn off your VPN.',
+    'ElevenLabs does not allow this with your key. Check its permissions there. On a free plan, try without a VPN or on another network.',
   ),
   VOICE_RATE_LIMITED: msg('Too many requests right now. Wait a little and try again.'),
   VOICE_NOT_CONFIGURED: msg('Voice service is not available right now.'),

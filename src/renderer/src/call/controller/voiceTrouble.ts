@@ -107,7 +107,7 @@ export function localSttText(error: unknown): string {
     case 'VOICE_ELEVEN_KEY_INVALID':
       return t('[listening on this device, ElevenLabs rejected your key]');
     case 'VOICE_ELEVEN_NOT_ALLOWED':
-      return t('[listening on this device, ElevenLabs does not let your key recognise speech]');
+      return t('[listening on this device, ElevenLabs does not let your key recognize speech]');
     default:
       return t('[listening on this device, online speech recognition is not available right now]');
   }

@@ -49,7 +49,7 @@ export function KnowledgeForm({ companionId, draft, save, onClose }: KnowledgeFo
     const bytes = bytesOf([text]);
     if (bytes > KNOWLEDGE_ENTRY_MAX_BYTES) {
       const kb = Math.ceil(bytes / 1024);
-      setError(t("This text has {kb} KB, but can't have more than 64 KB. Split it up.", { kb }));
+      setError(t('This text is {kb} KB long, but only 64 KB fit. Split it up.', { kb }));
       return;
     }
     setError(null);

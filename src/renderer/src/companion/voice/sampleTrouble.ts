@@ -14,7 +14,7 @@ const TROUBLES: Readonly<Record<string, Message | null>> = {
   VOICE_ELEVEN_QUOTA: msg('Your ElevenLabs account is out of credits.'),
   VOICE_ELEVEN_KEY_INVALID: msg('ElevenLabs rejected your key. Check it in Playtime.'),
   VOICE_ELEVEN_NOT_ALLOWED: msg(
-    'ElevenLabs does not allow this with your key. Check its permissions there, and turn off your VPN.',
+    'ElevenLabs does not allow this with your key. Check its permissions there. On a free plan, try without a VPN or on another network.',
   ),
   VOICE_PACK_MISSING: msg('Download a voice pack in Playtime to hear a sample.'),
   VOICE_LANGUAGE_UNSPOKEN: msg(
