@@ -51,8 +51,13 @@ test('a new version is found, offered, downloaded and started', async () => {
 
 test('a version that keeps failing to start can be replaced', async () => {
   const window = 'Kez safe mode';
-  const { kez, install } = await startInstalled({ args: ['--safe-mode'], window });
+  const { kez, install } = await startInstalled({
+    args: ['--safe-mode'],
+    window,
+    env: { KEZ_SITE_URL: 'http://kez.test', http_proxy: 'http://127.0.0.1:9' },
+  });
   await kez.page.getByText('Kez 0.2.0 is available.').waitFor();
+  expect(kez.log).toContain('[net] http://kez.test -> http://127.0.0.1:9');
   await kez.page.getByRole('button', { name: 'Download update' }).click();
   await kez.page.getByText('The update is ready.').waitFor();
   await install('0.2.0');

@@ -9,6 +9,7 @@ import { applyUpdate } from '../../updates/velopack/waiting';
 import { appIcon } from '../../windows/icon';
 import { loadPage, makeWindow } from '../../windows/openPage';
 import { grantPagePermissions } from '../../windows/pagePermissions';
+import { installSystemNetwork } from '../systemNetwork';
 import { runSafeModeAction } from './actions';
 import { renderSafeModeHtml } from './page';
 import { readPageTheme } from './profiles';
@@ -20,6 +21,7 @@ export function startSafeMode(reason: SafeModeReason): void {
   app
     .whenReady()
     .then(async () => {
+      installSystemNetwork();
       // A newer version may fix the failure.
       if (await applyUpdate()) return;
       grantPagePermissions([]);
