@@ -137,7 +137,7 @@ export async function placeMod(gamePath: string, packRoot: string): Promise<Star
   return config;
 }
 
-/** Updates the mod if the pack has a newer version. */
+/** Updates the mod if the pack has another build of it. Newer versions stay. */
 export async function upgradeModIfNewer(
   gamePath: string,
   packRoot: string,
@@ -147,8 +147,15 @@ export async function upgradeModIfNewer(
     await readManifestVersion(folder),
     await readManifestVersion(modIn(packRoot)),
   ];
-  const isInstalled = from !== null || (await pathExists(join(folder, 'KezCompanion.dll')));
-  if (!isInstalled || !packModIsNewer(to, from)) return { upgraded: false, from, to };
+  // Compare the libraries too, because not every change has a new version.
+  const [old, next] = await Promise.all(
+    [folder, modIn(packRoot)].map((each) =>
+      readFile(join(each, 'KezCompanion.dll'), 'latin1').catch(() => null),
+    ),
+  );
+  const isInstalled = from !== null || old !== null;
+  const isSame = from === to && old === next;
+  if (!isInstalled || isSame || packModIsNewer(from, to)) return { upgraded: false, from, to };
   await placeMod(gamePath, packRoot);
   return { upgraded: true, from, to };
 }

@@ -14,7 +14,7 @@ import { fileVersion, readGameVersion, resolveChosenFolder, saveCustomGamePath }
 import { readProcesses } from './gameProcess';
 import { detectStardew, installStardew } from './install';
 import { launchStardew } from './launch';
-import { placeMod, readModConfig } from './mod';
+import { placeMod, readModConfig, upgradeModIfNewer } from './mod';
 
 const scripted = scriptedCloud();
 let machine: Machine;
@@ -257,6 +257,23 @@ test('starting the game first updates our mod', async () => {
   const started = () => readFile(inGame('started'), 'utf8');
   await vi.waitFor(async () => expect(await started()).toBe('StardewModdingAPI undefined'));
   expect(await readFile(inMod('manifest.json'), 'utf8')).toContain('1.2.0');
+});
+
+test.each([
+  ['another build of the same version', '1.1.0', 'fixed', true],
+  ['the same build', '1.1.0', 'mod', false],
+  ['an older version', '1.0.0', 'fixed', false],
+])('the installed mod meets %s: %s', async (_, version, library, upgraded) => {
+  const root = join(pack, '../../..');
+  await write(join(pack, 'KezCompanion.dll'), 'mod');
+  await placeMod(game, root);
+  await write(join(pack, 'KezCompanion.dll'), library);
+  await write(
+    join(pack, 'manifest.json'),
+    `{"UniqueID":"Kez.KezCompanion","Version":"${version}"}`,
+  );
+  expect(await upgradeModIfNewer(game, root)).toMatchObject({ upgraded });
+  expect(await readFile(inMod('KezCompanion.dll'), 'utf8')).toBe(upgraded ? library : 'mod');
 });
 
 test('on Windows the game is opened through the shell, so that its mod loader has a console', async () => {
