@@ -1,7 +1,10 @@
 import type { Block } from 'prismarine-block';
 import { expect, test, vi } from 'vitest';
 import { Vector } from '../../../dev/minecraft/squid';
-import { does, mira, playInWorld, sam, world } from './testWorld';
+import type { Tool } from '../body';
+import { Agenda, type Deed, type Outcome } from '../mind/agenda';
+import { Talk } from '../mind/talk';
+import { does, entrust, mira, playInWorld, sam, world } from './testWorld';
 
 const SAMS_BED = new Vector(-11, 65, -12);
 
@@ -11,6 +14,24 @@ test('she makes a pickaxe of a tree, and gives it to Sam', async () => {
   await does('get', { item: 'pickaxe' });
   expect(await does('give', { item: 'pickaxe' })).toBe('Sam has the 1 wooden pickaxe');
   expect(sam.bot.inventory.items().map(({ name }) => name)).toContain('wooden_pickaxe');
+});
+
+test('she gives nothing twice if she is called away in the middle', async () => {
+  await entrust({ emerald: 5 });
+  const ended: string[] = [];
+  const callbacks = { doing() {}, ended: (_: Deed, { text }: Outcome) => void ended.push(text) };
+  const agenda = new Agenda(callbacks);
+  const talk = new Talk([]);
+  const plan = (name: string, input: Record<string, unknown>, first = false) => {
+    const tool = mira.tools.find((one) => one.name === name) as Tool;
+    return agenda.add({ tool, input, reply: first ? 2 : 1, talk }, { first });
+  };
+  void plan('give', { item: 'emerald', count: 2 });
+  await expect.poll(() => mira.scene()).toContain('3 emerald');
+  void plan('go', { to: '5 steps south' }, true);
+  await expect.poll(() => agenda.isDone).toBe(true);
+  expect(ended).toEqual([expect.stringContaining('2 emerald'), expect.stringContaining('there')]);
+  expect(mira.scene()).toContain('3 emerald');
 });
 
 test('she knows of ore only once she sees it', async () => {

@@ -5,7 +5,7 @@ import { notReached } from '../legs/obstacle';
 import type { Self } from '../self';
 import { distanceFrom, sees } from '../sight';
 import type { Hands } from './hands';
-import { amount, amounts } from './itemWords';
+import { amounts } from './itemWords';
 
 const ARM = 3;
 const LANDS_MS = 700;
@@ -35,7 +35,10 @@ interface Gift {
   to: string;
 }
 
-/** Throws items to somebody. Succeeds once the other has picked them up. */
+/**
+ * Throws items to somebody, and waits until the other has picked them up. Once they are thrown, it
+ * no longer rejects when the signal aborts: the deed would start again and give them twice.
+ */
 export async function give(
   { parts, count, to }: Gift,
   who: Entity,
@@ -45,18 +48,20 @@ export async function give(
   const { self, bag } = hands;
   const { bot } = self;
   await goUpTo(self, who, signal);
-  const names = [...parts.keys()];
   const before = bag.contents;
   const thrown = new Map<string, number>();
-  let isTaken = false;
-  const watch = (collector: Entity) => {
-    isTaken ||= collector === who;
+  const taken = new Map<string, number>();
+  const watch = (collector: Entity, collected: Entity) => {
+    const item = collector === who ? collected.getDroppedItem() : null;
+    if (item) taken.set(item.name, (taken.get(item.name) ?? 0) + item.count);
   };
+  const isTaken = () => [...thrown].every(([name, part]) => (taken.get(name) ?? 0) >= part);
   bot.on('playerCollect', watch);
   try {
     // Thrown straight ahead, it would fly past somebody this close.
     await bot.lookAt(who.position, true);
     await bot.waitForTicks(TURN_TICKS);
+    signal.throwIfAborted();
     let left = count;
     for (const [name, offered] of parts) {
       const part = Math.min(left, offered, bag.count([name]));
@@ -66,28 +71,35 @@ export async function give(
       thrown.set(name, part);
       left -= part;
     }
+    if (thrown.size === 0) throw new Failure('missing_materials', 'you no longer have that');
     // Step back, or she would pick them up again.
     bot.setControlState('back', true);
-    await pause(LANDS_MS, signal).finally(() => bot.setControlState('back', false));
-    for (let waited = 0; waited < PICKED_UP_MS && !isTaken; waited += 100) {
-      await pause(100, signal);
+    await pause(LANDS_MS);
+    bot.setControlState('back', false);
+    for (let ms = 0; ms < PICKED_UP_MS && !isTaken() && !signal.aborted; ms += 100) {
+      await pause(100);
     }
-    await pause(300, signal);
+    await pause(300);
   } finally {
     bot.off('playerCollect', watch);
   }
-  let back = count;
-  for (const name of thrown.keys()) {
-    const given = (before.get(name) ?? 0) - bag.count([name]);
-    self.kept.borrow(name, -given);
-    back -= given;
+  const received = new Map<string, number>();
+  const lying = new Map<string, number>();
+  const returned = new Map<string, number>();
+  for (const [name, part] of thrown) {
+    const back = Math.max(0, bag.count([name]) + part - (before.get(name) ?? 0));
+    const got = Math.min(taken.get(name) ?? 0, part - back);
+    self.kept.borrow(name, back - part);
+    if (got > 0) received.set(name, got);
+    if (back > 0) returned.set(name, back);
+    if (part > got + back) lying.set(name, part - got - back);
   }
-  if (back > 0) {
-    throw new Failure(
-      'partial',
-      `${amount(back, names[0] ?? '')} came back to you; ${to} has to come closer`,
-    );
-  }
-  const what = amounts(thrown);
-  return isTaken ? `${to} has the ${what}` : `you threw the ${what} to ${to}'s feet`;
+  const told = [
+    received.size > 0 && `${to} has the ${amounts(received)}`,
+    lying.size > 0 && `you threw the ${amounts(lying)} to ${to}'s feet`,
+    returned.size > 0 && `${amounts(returned)} came back to you; ${to} has to come closer`,
+  ];
+  const result = told.filter(Boolean).join(', and ');
+  if (returned.size > 0 && !signal.aborted) throw new Failure('partial', result);
+  return result;
 }
