@@ -1,5 +1,6 @@
 import type { Item } from 'prismarine-item';
 import { expect, test } from 'vitest';
+import { Vector } from '../../../dev/minecraft/squid';
 import { CHEST } from '../../../dev/minecraft/village';
 import { does, entrust, mira, needsPermission, playInWorld, sam, world } from './testWorld';
 
@@ -34,6 +35,37 @@ test('she tells where she has put what is wanted back', async () => {
   await does('chest', { do: 'put', item: 'diamond' });
   await expect(does('give', { item: 'diamond' })).rejects.toThrow('into the chest');
   await expect(does('get', { item: 'diamond' })).rejects.toThrow('into the chest');
+});
+
+test('she uses the chest at which Sam stands, and finds her own things again', async () => {
+  const places = [2, 6, 10].map((x) => new Vector(x, 65, 6));
+  for (const { x, y, z } of places) await world.put(x, y, z, 'chest');
+  const [first, middle, last] = places.map((at) => world.windows.chest(at));
+  const contents = () =>
+    [first, middle, last].map((slots) =>
+      slots?.flatMap((item) => (item ? [`${item.count} ${item.name}`] : [])).join(),
+    );
+  await world.move('Mira', 2.5, 65, 7.5);
+  await world.move('Sam', 10.5, 65, 7.5);
+  await entrust({ emerald: 10 });
+  await does('chest', { do: 'put', item: 'emerald' });
+  expect(contents()).toEqual(['', '', '10 emerald']);
+
+  // One permission doesn't open a friend's chest too.
+  if (middle) middle[0] = world.ground.item('bread', 3);
+  if (last) last[1] = world.ground.item('bread', 2);
+  const take = { do: 'take', item: 'bread', count: 5 };
+  await expect(does('chest', take)).rejects.toThrow('ask whether');
+  expect(await does('chest', { ...take, allowed: true })).toMatch(/2 bread .* no more/);
+  expect(contents()).toEqual(['', '3 bread', '10 emerald']);
+  const more = does('chest', { ...take, allowed: true });
+  expect(await more).toContain('3 bread');
+
+  await world.move('Sam', -8.5, 65, -5.5);
+  await world.move('Mira', -30.5, 65, 8.5);
+  await expect.poll(() => mira.scene()).toContain('Sam');
+  expect(await does('chest', { do: 'take', item: 'emerald' })).toContain('10 emerald');
+  for (const { x, y, z } of places) await world.put(x, y, z, 'air');
 });
 
 test("after sorting a chest she has kept none of Sam's tools and food", async () => {

@@ -1,11 +1,11 @@
 import type { Furnace } from 'mineflayer';
 import { pause } from '../../../main/service/pause';
-import { unlessAborted } from '../../../main/service/unlessAborted';
 import { Failure } from '../../body';
 import { plain } from '../land/blocks';
 import type { Hands } from './hands';
 import { itemsSmeltedBy } from './sources';
 import type { Stations } from './stations';
+import { whenOpen } from './whenOpen';
 
 interface Smelting {
   item: string;
@@ -32,6 +32,7 @@ export async function smelt(
   const count = Math.min(wanted, STACK, STACK * itemsSmeltedBy(fuel));
   const furnace = await openFree(hands, stations, signal);
   try {
+    signal.throwIfAborted();
     const pieces = Math.min(Math.ceil(count / itemsSmeltedBy(fuel)), bag.count([fuel]));
     await furnace.putFuel(typeOf(fuel), null, pieces);
     await furnace.putInput(typeOf(of), null, Math.min(count, bag.count([of])));
@@ -55,7 +56,7 @@ async function openFree(hands: Hands, stations: Stations, signal: AbortSignal): 
   for (;;) {
     const block = await stations.goTo('furnace', signal);
     await legs.untilFree(signal);
-    const furnace = await unlessAborted(bot.openFurnace(block), signal);
+    const furnace = await whenOpen(bot.openFurnace(block));
     if (claims.isHers(block.position)) await empty(furnace);
     if (!furnace.inputItem() && !furnace.outputItem() && !furnace.fuelItem()) return furnace;
     furnace.close();

@@ -3,10 +3,11 @@ import { Failure, type Tool } from '../../body';
 import { countIn } from '../../count';
 import { buildTool, takeDownTool } from '../build/tool';
 import { describeWay } from '../land/directions';
+import type { Vec3 } from '../libraries';
 import { isEntrusted } from '../owned';
 import type { Self } from '../self';
 import type { Wanted } from './bag';
-import { Chests } from './chest';
+import { Chests, type Moves } from './chest';
 import { cropNamed, farm, farmsWithEntrusted } from './farm';
 import { fish, ROD } from './fish';
 import { give } from './give';
@@ -25,6 +26,9 @@ const USUAL_CATCH = 3;
  * How many items she should have in the end. An interrupted call continues with the same number.
  */
 const targets = new WeakMap<Input, number>();
+
+/** What a call of `chest` has moved, and the chest that the player stood at when they asked. */
+const chestCalls = new WeakMap<Input, { moves: Moves; meant: Vec3 | undefined }>();
 
 /** Returns the tools for everything that she does with her hands. */
 export function handTools(self: Self): Tool[] {
@@ -168,12 +172,20 @@ export function handTools(self: Self): Tool[] {
       required: ['do'],
       informs: ({ do: action }) => action === 'look',
       needsPermission: (input) => input.do !== 'put' || isPlayers(input),
+      onPlanned: (input) =>
+        void chestCalls.set(input, { moves: new Map(), meant: chests.atPlayer }),
       async run(input, signal) {
-        if (input.do === 'look' || input.item === undefined) return chests.look(signal);
-        if (input.do === 'put') return withRest(input, await chests.put(offered(input), signal));
+        const call = chestCalls.get(input) ?? { moves: new Map(), meant: chests.atPlayer };
+        chestCalls.set(input, call);
+        const { moves, meant } = call;
+        const isAllowed = input.allowed === true;
+        const search = { meant, isAllowed, signal };
+        if (input.do === 'look' || input.item === undefined) return chests.look(search);
+        if (input.do === 'put') {
+          return withRest(input, await chests.put(offered(input), moves, search));
+        }
         const all = { names: Object.keys(self.bot.registry.itemsByName) };
-        const things = isEverything(input) ? all : wanted(input);
-        return chests.take(things, input.allowed === true, signal);
+        return chests.take(isEverything(input) ? all : wanted(input), moves, search);
       },
     },
     buildTool(self, hands, workshop),
