@@ -101,6 +101,8 @@ export interface Body {
   stand(): () => void;
   /** Whether the player is away or out of sight. She then doesn't start anything by herself. */
   isAlone(): boolean;
+  /** Returns where the player is, if she knows. It changes when they move. */
+  playerPlace?(): readonly unknown[] | undefined;
   /** Whether guests are in the game, or the one whom `heard` calls by this name. */
   hasGuests(name?: string): boolean;
   /** Facts about the game for analytics, such as "mc_version". */

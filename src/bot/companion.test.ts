@@ -524,6 +524,17 @@ test('on a call she greets on request, and "wait" while she speaks does not stop
   expect(meadow.things.get('clover')?.count).toBe(17);
 });
 
+test('the program learns that the player is there while they move or write', async () => {
+  const { meadow, pass, heard } = await arrive([['hey']]);
+  await pass(60 * SECOND);
+  expect(heard('player-active')).toEqual([]);
+  meadow.friend.at++;
+  await pass(60 * SECOND);
+  expect(heard('player-active')).toHaveLength(1);
+  meadow.say('look, a frog');
+  expect(heard('player-active')).toHaveLength(2);
+});
+
 test('she answers only what is meant for her', async () => {
   const { meadow, pass, asked, post } = await arrive([['hey Sam']], { companions: ['Ann'] });
   await pass(5 * SECOND);

@@ -22,6 +22,8 @@ const incomingLog = loggerFor('chat<-');
 const outgoingLog = loggerFor('chat->');
 const lengthOf = ({ length }: string) => `${length} characters`;
 
+const PLAYER_WATCH_MS = 5000;
+
 interface Deps {
   program: Program;
   init: BotInit;
@@ -40,6 +42,7 @@ export class Companion {
   private readonly openWeb: WebSession;
   private mind: Mind | undefined;
   private body: Body | undefined;
+  private playerWatch: NodeJS.Timeout | undefined;
   /** Events from before she has joined. */
   private pending: ((mind: Mind) => void)[] = [];
 
@@ -141,18 +144,31 @@ export class Companion {
     }
     this.mind = mind;
     this.body = body;
+    this.watchPlayer(body);
     for (const action of this.pending.splice(0)) action(mind);
   }
 
   /** Stops her mind, and sends all reports. */
   async end(): Promise<void> {
+    clearInterval(this.playerWatch);
     this.mind?.hold();
     await this.reports.flush();
+  }
+
+  /** Reports that the player is there, whatever device they play with. */
+  private watchPlayer(body: Body): void {
+    let last: string | undefined;
+    this.playerWatch = setInterval(() => {
+      const place = JSON.stringify(body.playerPlace?.());
+      if (place && last && place !== last) this.deps.program.send({ type: 'player-active' });
+      last = place;
+    }, PLAYER_WATCH_MS);
   }
 
   private hear(line: Line): void {
     incomingLog.info(lengthOf(line.text));
     if (line.speaker === 'player') {
+      if (line.origin === 'game') this.deps.program.send({ type: 'player-active' });
       for (const web of [this.web, this.openWeb]) {
         web.beginTurn();
         // Let her open pages that the player names.

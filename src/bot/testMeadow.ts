@@ -69,6 +69,7 @@ export class Meadow {
         };
       },
       isAlone: () => this.friend.isAway,
+      playerPlace: () => [this.friend.at],
       hasGuests: (name) => isGuestIn(this.guests, name),
       leave: async () => void this.talk.push('(Mira has left)'),
     };

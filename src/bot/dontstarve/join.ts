@@ -47,6 +47,7 @@ export const join: Join = async (arrival) => {
     say: (line, whisperTo) => voice.say(line, whisperTo),
     stand: () => place.stand(),
     isAlone: () => !place.isThere || !place.seesPlayer,
+    playerPlace: () => place.player && [place.player.x, place.player.z],
     hasGuests: (name) => isGuestIn(place.survivor.sight.frame?.world.guests, name),
     dashboard: () => (place.isThere ? snapshotOf(place) : {}),
     leave: () => place.leave(),

@@ -104,6 +104,7 @@ class Place {
       },
       stand: () => this.body.stand(),
       isAlone: () => !this.isThere || this.body.isAlone,
+      playerPlace: () => this.body.self.company.player?.position.toArray(),
       hasGuests: (name) => this.body.hasGuests(name),
       facts: { mc_version: this.body.self.bot.version },
       dashboard: () => (this.isThere ? this.body.dashboard() : {}),

@@ -36,6 +36,10 @@ export const join: Join = async (arrival) => {
       };
     },
     isAlone: () => !farmhand.observation?.player.sameLocation,
+    playerPlace() {
+      const { location, x, y } = farmhand.observation?.player ?? {};
+      return [location, x, y];
+    },
     hasGuests: (name) => isGuestIn(farmhand.observation?.guests, name),
     dashboard: () => snapshotOf(farmhand.observation),
     leave: () => farmhand.leave(),

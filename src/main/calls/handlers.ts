@@ -1,4 +1,3 @@
-import { powerMonitor } from 'electron';
 import { z } from 'zod';
 import { CALL_END_REASONS, INTERRUPT_KINDS } from '#shared/calls';
 import { IdSchema } from '#shared/ipc/arguments';
@@ -20,6 +19,7 @@ import { prewarmTts } from '../voice/speak/prewarm';
 import { closeCallsOnPageEnd, noteCallEnded } from './closing';
 import { greetVoiceCall } from './greeting';
 import { applyCallReport, isCallActive, noteUnheard } from './registry';
+import { userRestedMs } from './userRest';
 
 const CountSchema = z.int().min(0);
 const NameSchema = z.string().transform(shortName);
@@ -105,7 +105,7 @@ handle(
   }),
 );
 
-handle(voice.inputRestedMs, [], () => powerMonitor.getSystemIdleTime() * 1000);
+handle(voice.inputRestedMs, [], userRestedMs);
 
 handle(voice.unheard, [z.array(CutOffSchema)], async (cuts) => noteUnheard(cuts));
 

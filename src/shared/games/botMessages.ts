@@ -71,6 +71,8 @@ export const FromBotSchema = z.discriminatedUnion('type', [
   z.object({ type: z.literal('model-answers') }),
   /** The bot ends by itself. "quit" means that the companion chose to leave. */
   z.object({ type: z.literal('summon-stopped'), reason: z.string().max(40), ...goodbye }),
+  /** The player has moved or written in the game. Sent at most every few seconds. */
+  z.object({ type: z.literal('player-active') }),
   z.object({
     type: z.literal('chat'),
     text: cutAfter(4000),

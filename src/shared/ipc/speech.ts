@@ -45,7 +45,10 @@ export const voice = {
   /** Reports who would be interrupted if the call ended now. */
   unheard: request<(cuts: CutOff[]) => void>(),
   observe: request<(line: { characterId: string; from: string; text: string }) => void>(),
-  /** Returns for how long the user has used neither mouse nor keyboard, in any program. */
+  /**
+   * Returns for how long the user has used neither mouse nor keyboard, in any program, nor played
+   * with a companion.
+   */
   inputRestedMs: ask<number>(),
   overlaySet: request<(state: OverlayState) => void>(),
   overlayGet: ask<ShownOverlay | null>().as('voiceOverlayGetState'),

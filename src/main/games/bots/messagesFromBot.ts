@@ -4,6 +4,7 @@ import type { FromBot, Goal } from '#shared/games/botMessages';
 import { GAME_NAMES } from '#shared/games/names';
 import { IpcChannel } from '#shared/ipc/contract';
 import { endCallFromCompanion, wasCallRecentlyActive } from '../../calls/registry';
+import { noteUserPlays } from '../../calls/userRest';
 import { openMemory } from '../../companions/liveWork';
 import { faceCuesOf } from '../../conversation/faceCues';
 import { noteCompanionGoodbye, type SavedPlan } from '../../conversation/goodbyes';
@@ -38,6 +39,7 @@ let writing = Promise.resolve();
 
 /** Handles a bot's messages. `BotSession` handles those about the session itself. */
 const handlers: Handlers = {
+  'player-active': noteUserPlays,
   chat: (bot, { text, typed }) => storeLine(bot, text.trim(), typed),
   declined: ({ characterId }, { said }) => trackScopedWrite(markDeclined(characterId, said)),
   note(bot, { text }) {

@@ -16,13 +16,13 @@ interface Callbacks {
   isPresent: () => boolean;
   /** The user plays, maybe with a controller, which doesn't count as mouse or keyboard. */
   isPlaying: () => boolean;
-  /** Returns for how long mouse and keyboard have rested. */
+  /** Returns for how long the user has used no mouse or keyboard, nor moved in a game. */
   restedMs: () => Promise<number>;
 }
 
 /**
- * Asks whether the user is still there: after ten minutes of silence, and after three hours without
- * mouse and keyboard.
+ * Asks whether the user is still there: after ten minutes of silence in which they haven't played
+ * either, and after three hours without mouse and keyboard.
  */
 export class Presence {
   private cancel = () => {};
@@ -45,14 +45,30 @@ export class Presence {
     this.cancel();
     this.lastSeenAt = Date.now();
     this.callbacks.show(null);
-    this.cancel = this.life.after(ASK_AFTER_MS, () => this.countDown(COUNTDOWN_S));
+    this.cancel = this.life.after(ASK_AFTER_MS, () => void this.ask());
   }
 
   /** Checks the time after the computer slept: the timer may have slept too. */
   wake(): void {
     if (Date.now() - this.lastSeenAt < ASK_AFTER_MS) return;
     this.cancel();
-    this.countDown(COUNTDOWN_S);
+    void this.ask();
+  }
+
+  /** Asks the user, unless they are playing: they can't see the question from a game. */
+  private async ask(): Promise<void> {
+    const { lastSeenAt } = this;
+    const restedMs = await this.playerRestedMs();
+    if (lastSeenAt !== this.lastSeenAt || this.needsInput) return;
+    const leftMs = ASK_AFTER_MS - restedMs;
+    if (leftMs > 0) this.cancel = this.life.after(leftMs, () => void this.ask());
+    else this.countDown(COUNTDOWN_S);
+  }
+
+  /** Returns for how long a user in a game has done nothing; without a game, forever. */
+  private async playerRestedMs(): Promise<number> {
+    const { isPlaying, restedMs } = this.callbacks;
+    return isPlaying() ? this.life.during(restedMs()) : Number.POSITIVE_INFINITY;
   }
 
   /** Watches mouse and keyboard until the call ends. */
@@ -78,7 +94,13 @@ export class Presence {
       return;
     }
     this.callbacks.show(seconds);
-    if (seconds === 0) this.callbacks.onGone();
+    if (seconds === 0) void this.leave();
     else this.cancel = this.life.after(1000, () => this.countDown(seconds - 1));
+  }
+
+  /** Ends the call, unless the user has played while the question was shown. */
+  private async leave(): Promise<void> {
+    if ((await this.playerRestedMs()) < COUNTDOWN_S * 1000) this.note(true);
+    else this.callbacks.onGone();
   }
 }

@@ -875,6 +875,25 @@ test('a call ends after ten quiet minutes, unless the user confirms to be there'
   expect(state().status).toBe('idle');
 });
 
+test('a call goes on while the user plays with the companion, and ends once they have left', async () => {
+  let playedAt = Date.now();
+  kez.voiceInputRestedMs.mockImplementation(async () => Date.now() - playedAt);
+  useDataStore.setState({ summons: { [JUK]: { kind: 'online' } } as never });
+  await talkTo(JUK);
+  for (let minute = 0; minute < 25; minute++) {
+    playedAt = Date.now();
+    await after(60_000);
+    expect(state()).toMatchObject({ status: 'live', inactivityPrompt: false });
+  }
+  await after(545_000);
+  expect(state().inactivityPrompt).toBe(true);
+  playedAt = Date.now();
+  await after(590_000);
+  expect(state()).toMatchObject({ status: 'live', inactivityPrompt: false });
+  await after(30_000);
+  expect(state().status).toBe('idle');
+});
+
 test('a call that was left beside a television ends, whatever is said there', async () => {
   const startedAt = Date.now();
   kez.voiceInputRestedMs.mockImplementation(async () => Date.now() - startedAt);
