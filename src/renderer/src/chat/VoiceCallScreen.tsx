@@ -16,7 +16,10 @@ import { useVoiceModule } from '../call/screens/useVoiceModule';
 import { VoiceModuleModal } from '../call/screens/VoiceModuleModal';
 import { YouOnCall } from '../call/screens/YouOnCall';
 import { FloatBar } from '../components/FloatBar';
+import { StatusLine } from '../components/StatusLine';
+import { useCompanionTrouble } from '../games/trouble';
 import { useT } from '../i18n/lang';
+import { useInGame } from '../stores/companions';
 import { usePreference } from '../stores/preferences';
 import { useSharing } from '../stores/sharing';
 import { useUiStore } from '../stores/uiStore';
@@ -148,6 +151,9 @@ function CallStage({ characterId, callers, hasPicture, onTogglePicture }: CallSt
       <div className={styles.words} data-tone={hasPicture || undefined}>
         {!scene && <CallLines />}
         <CallNotices />
+        {callers.map(({ id }) => (
+          <GameTrouble key={id} characterId={id} />
+        ))}
         <div className={styles.people} data-hidden={isBarHidden || undefined}>
           {!hasPicture && <YouOnCall />}
           <CallField characterId={characterId} />
@@ -171,6 +177,13 @@ function CallStage({ characterId, callers, hasPicture, onTogglePicture }: CallSt
       </FloatBar>
     </div>
   );
+}
+
+/** Shows why a companion doesn't answer from her game, whose dashboard isn't visible here. */
+function GameTrouble({ characterId }: { characterId: string }) {
+  const isPlaying = useInGame(characterId);
+  const trouble = useCompanionTrouble(characterId);
+  return isPlaying && trouble && <StatusLine state="failed">{trouble}</StatusLine>;
 }
 
 function Callers({ characterId, callers }: Pick<CallStageProps, 'characterId' | 'callers'>) {
