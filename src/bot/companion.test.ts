@@ -524,6 +524,21 @@ test('on a call she greets on request, and "wait" while she speaks does not stop
   expect(meadow.things.get('clover')?.count).toBe(17);
 });
 
+test('interrupted on a call, she says nothing more, but does what she was asked', async () => {
+  const { meadow, pass, post } = await arrive(
+    [['Once there was a queen.', ['fetch', { thing: 'clover', count: 2 }]], ['Here I am.']],
+    { voiceCallActive: true },
+  );
+  post({ type: 'kez-chat', from: 'Sam', voice: true, text: 'a story please, and two clovers' });
+  await pass(SECOND);
+  post({ type: 'voice-interrupt' });
+  await pass(2 * SECOND);
+  expect(meadow.talk).toEqual([]);
+  await pass(10 * SECOND);
+  expect(meadow.things.get('clover')?.count).toBe(18);
+  expect(meadow.talk).toEqual(['Mira: Here I am']);
+});
+
 test('the program learns that the player is there while they move or write', async () => {
   const { meadow, pass, heard } = await arrive([['hey']]);
   await pass(60 * SECOND);

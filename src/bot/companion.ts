@@ -78,6 +78,7 @@ export class Companion {
       'voice-call-greet': () =>
         this.withMind((mind) => mind.confide(callGreetingNote({ plan: null }), 'once')),
       'game-pause': ({ paused }) => this.withMind((mind) => (paused ? mind.hold() : mind.resume())),
+      'voice-interrupt': () => this.withMind((mind) => mind.interrupt()),
       'backend-switch': () => this.withMind((mind) => mind.retry()),
       'game-mode': ({ mode }) =>
         this.withMind((mind) => {

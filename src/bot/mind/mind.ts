@@ -162,6 +162,8 @@ export class Mind {
   /** The guests whom she answered last. */
   private partners: { names: readonly string[]; until: number } = { names: [], until: 0 };
   private turn = new AbortController();
+  /** Ends what she says in this turn, but not what she does. */
+  private voice = new AbortController();
   private isThinking = false;
   private restarts = 0;
   private failures = 0;
@@ -351,6 +353,13 @@ export class Mind {
     if (this.failures > 0) this.attention.planThought(SOON_MS.once);
   }
 
+  /** Makes her say nothing more in this turn. What she does goes on. */
+  interrupt(): void {
+    if (!this.isThinking) return;
+    this.voice.abort();
+    this.confidential.add(`* ${this.deps.herself.player} interrupted you.`);
+  }
+
   /** Pauses all that she does and says until `resume`. */
   hold(): void {
     this.turn.abort();
@@ -422,6 +431,7 @@ export class Mind {
     if (reason === 'news' && talk.news.length === 0) return;
     this.latest = talk;
     this.turn = new AbortController();
+    this.voice = new AbortController();
     this.isThinking = true;
     const { signal } = this.turn;
     const { asker } = talk;
@@ -445,7 +455,7 @@ export class Mind {
         this.endWait();
         this.endWait = () => {};
       }
-      hasSpoken ||= answer.hasSpoken;
+      hasSpoken ||= answer.hasSpoken || this.voice.signal.aborted;
       const isLeaving = this.afterGoodbye.length > 0;
       const owesReply = this.owesReply && talk === this.confidential;
       const missing = isLeaving ? GOODBYE_CUE : owesReply ? REPLY_CUE : '';
@@ -492,7 +502,8 @@ export class Mind {
     const asked: ContentBlock[] = [...results, ...(newText ? [text(newText)] : [])];
     const speech = new Speech(
       { ...herself, types: this.types && !this.isOnCall },
-      signal,
+      // On a call, nobody hears what she tells only guests.
+      this.audienceOf(thought).inApp ? AbortSignal.any([signal, this.voice.signal]) : signal,
       (line, written) => {
         if (callers.length > 0) this.partners = { names: callers, until: Date.now() + TALK_MS };
         this.say(line, written, thought);

@@ -4,6 +4,7 @@ import { IdSchema } from '#shared/ipc/arguments';
 import { IpcChannel } from '#shared/ipc/contract';
 import { handle, listen } from '../ipc/handle';
 import { pushToAll } from '../windows/push';
+import { interruptInGame } from './bots/messagesToBot';
 import { ensurePack, getPackState, onGamePackState } from './packs/packs';
 import { botStatuses } from './statuses';
 import { clearSummonBlock } from './summonBlocks';
@@ -26,6 +27,9 @@ handle(
 handle(bot.stop, [IdSchema.optional()], async (characterId) => {
   const { stop } = await import('./bots/summon');
   await stop(characterId);
+});
+handle(bot.interrupt, [IdSchema], (characterId) => {
+  interruptInGame(characterId);
 });
 
 handle(world.get, [], worldStates);

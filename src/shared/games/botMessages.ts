@@ -231,6 +231,8 @@ export type ToBot =
   | { type: 'voice-call-greet' }
   | { type: 'game-pause'; paused: boolean }
   | { type: 'game-mode'; mode: 'reactive' | 'proactive' }
+  /** The user has interrupted the companion on a call. */
+  | { type: 'voice-interrupt' }
   | { type: 'dashboard-watch'; active: boolean }
   | { type: 'jwt'; jwt: string | null }
   | {

@@ -39,6 +39,10 @@ onCallChange(({ characterId, onCall }) => {
 export const greetVoiceCall = (characterId: string): boolean =>
   sendIfInWorld(characterId, { type: 'voice-call-greet' });
 
+/** Ends the companion's current answer. What she is doing goes on. */
+export const interruptInGame = (characterId: string): boolean =>
+  sendIfInWorld(characterId, { type: 'voice-interrupt' });
+
 export const setGamePaused = (characterId: string, paused: boolean): boolean =>
   send(characterId, { type: 'game-pause', paused });
 

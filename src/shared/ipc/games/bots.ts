@@ -80,6 +80,8 @@ export const bot = {
     .pack((characterId, game) => ({ characterId, game: game ?? 'minecraft' })),
   /** Stops every companion if the id is missing. */
   stop: request<(characterId?: string) => void>().as('stop'),
+  /** The user has interrupted the companion on a call. */
+  interrupt: request<ById<void>>().as('interruptInGame'),
   getStatuses: ask<BotStatus[]>().as('getBotStatuses'),
   status: push<BotStatus>().as('onStatus'),
   logBatch: push<LogBatch>().as('onLog'),

@@ -361,6 +361,9 @@ export class Call {
 
   private cutCompanions(): void {
     interruptWatcher();
+    for (const id of this.state.participants.filter(isInGame)) {
+      kez.interruptInGame(id).catch(() => {});
+    }
     this.leaveUnsaid(this.queue.clear());
     this.show({ lastSpoken: '', lastSpokenId: null, awaitsAnswer: false });
   }

@@ -107,6 +107,7 @@ const kez = testKez({
   backseatLineHeard: async () => {},
   chatSend: async () => ({ replies: [] }),
   getConfig: async () => ({}) as never,
+  interruptInGame: async () => {},
   permissionsStatus: async () => 'denied',
   voiceCallSetActive: async () => {},
   voiceCutOff: async () => {},
