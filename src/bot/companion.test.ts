@@ -539,6 +539,14 @@ test('interrupted on a call, she says nothing more, but does what she was asked'
   expect(meadow.talk).toEqual(['Mira: Here I am']);
 });
 
+test('on a call her lines keep their full stop, but not in the game', async () => {
+  const { meadow, pass, post, heard } = await arrive([['On my way.']], { voiceCallActive: true });
+  post({ type: 'kez-chat', from: 'Sam', voice: true, text: 'come here' });
+  await pass(3 * SECOND);
+  expect(meadow.talk).toEqual(['Mira: On my way']);
+  expect(heard('chat')).toEqual([{ type: 'chat', text: 'On my way.' }]);
+});
+
 test('the program learns that the player is there while they move or write', async () => {
   const { meadow, pass, heard } = await arrive([['hey']]);
   await pass(60 * SECOND);

@@ -13,6 +13,7 @@ import { Goals } from './mind/goals';
 import { type Line, Mind } from './mind/mind';
 import { herselfIn, systemPrompts } from './mind/prompt';
 import { Reports } from './mind/reports';
+import { toLine } from './mind/speech';
 import { endCall, quitGame, remember, webTools } from './mind/tools';
 import type { Model } from './model/model';
 
@@ -77,8 +78,8 @@ export class Companion {
         }),
       'voice-call-greet': () =>
         this.withMind((mind) => mind.confide(callGreetingNote({ plan: null }), 'once')),
-      'game-pause': ({ paused }) => this.withMind((mind) => (paused ? mind.hold() : mind.resume())),
       'voice-interrupt': () => this.withMind((mind) => mind.interrupt()),
+      'game-pause': ({ paused }) => this.withMind((mind) => (paused ? mind.hold() : mind.resume())),
       'backend-switch': () => this.withMind((mind) => mind.retry()),
       'game-mode': ({ mode }) =>
         this.withMind((mind) => {
@@ -105,8 +106,9 @@ export class Companion {
     this.reports.facts = body.facts ?? {};
     const goals = new Goals(init.goals, (goals) => program.send({ type: 'goals', goals }));
     const doAfterGoodbye = (leave: () => void) => mind.doAfterGoodbye(leave);
+    const herself = herselfIn(init);
     const mind: Mind = new Mind({
-      herself: herselfIn(init),
+      herself,
       body,
       model,
       goals,
@@ -123,7 +125,13 @@ export class Companion {
         outgoingLog.info(lengthOf(line));
         if (inGame) body.say(line, whisperTo);
         if (!inApp) return;
-        program.send({ type: 'chat', text: line, ...(answersTyped && { typed: true }) });
+        // Spoken without its full stop, a line sounds unfinished.
+        const spoken = () => toLine(written, { name: herself.name, punctuation: 'deliberate' });
+        program.send({
+          type: 'chat',
+          text: mind.isOnCall ? spoken() : line,
+          ...(answersTyped && { typed: true }),
+        });
         const { lead, trail } = init.faces ? readFaceTags(written) : {};
         const expression = lead ?? trail;
         if (expression) program.send({ type: 'face', expression });

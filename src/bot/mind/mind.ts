@@ -714,7 +714,7 @@ export class Mind {
     const hasGuests = body.hasGuests();
     const isForGuests = this.isForGuests(talk);
     const isWhisperedToGuest = this.isWhisperedToGuest(talk);
-    const onCall = `You are on a voice call with ${herself.player}: what you write is spoken aloud, so write only what can be said.`;
+    const onCall = `You are on a voice call with ${herself.player}: what you write is spoken aloud, so write only what can be said, with a full stop at the end.`;
     return [
       'NOW',
       body.scene(isForGuests),

@@ -40,7 +40,7 @@ export class Speech {
   constructor(
     private readonly style: SpeechStyle,
     private readonly signal: AbortSignal,
-    /** `written` is the unchanged line, which may name a face. */
+    /** `written` is the line as the model wrote it, which may name a face. */
     private readonly say: (line: string, written: string) => void,
   ) {}
 
@@ -67,7 +67,8 @@ export class Speech {
   }
 
   private add(written: string, cutOff = false): void {
-    const line = toLine(tidyLine(written, this.gate, cutOff), this.style);
+    const tidy = tidyLine(written, this.gate, cutOff);
+    const line = toLine(tidy, this.style);
     if (!line) return;
     this.saying = this.saying.then(async () => {
       if (this.said.length === MAX_LINES) return;
@@ -77,7 +78,7 @@ export class Speech {
       if (this.signal.aborted) return;
       this.at = performance.now();
       this.said.push(line);
-      this.say(line, written);
+      this.say(line, tidy);
     });
   }
 }
