@@ -368,8 +368,8 @@ test('she answers a message from the app in words, both there and in the game', 
   await pass(10 * SECOND);
   expect(meadow.talk.at(-1)).toBe('Mira: going already');
   expect(heard('chat')).toEqual([
-    { type: 'chat', text: 'hey Sam' },
-    { type: 'chat', text: 'going already', typed: true },
+    { type: 'chat', text: 'hey Sam', inGame: true },
+    { type: 'chat', text: 'going already', inGame: true, typed: true },
   ]);
 });
 
@@ -544,7 +544,7 @@ test('on a call her lines keep their full stop, but not in the game', async () =
   post({ type: 'kez-chat', from: 'Sam', voice: true, text: 'come here' });
   await pass(3 * SECOND);
   expect(meadow.talk).toEqual(['Mira: On my way']);
-  expect(heard('chat')).toEqual([{ type: 'chat', text: 'On my way.' }]);
+  expect(heard('chat')).toEqual([{ type: 'chat', text: 'On my way.', inGame: true }]);
 });
 
 test('the program learns that the player is there while they move or write', async () => {

@@ -130,6 +130,7 @@ export class Companion {
         program.send({
           type: 'chat',
           text: mind.isOnCall ? spoken() : line,
+          ...(inGame && !whisperTo && { inGame: true }),
           ...(answersTyped && { typed: true }),
         });
         const { lead, trail } = init.faces ? readFaceTags(written) : {};

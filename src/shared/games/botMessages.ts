@@ -76,6 +76,8 @@ export const FromBotSchema = z.discriminatedUnion('type', [
   z.object({
     type: z.literal('chat'),
     text: cutAfter(4000),
+    /** Whether everybody in the game has heard it. */
+    inGame: z.literal(true).optional(),
     /** Whether it answers a line that the player typed in the app. */
     typed: z.literal(true).optional(),
   }),
@@ -229,10 +231,10 @@ export type ToBot =
   | { type: 'kez-chat-observe'; from: string; text: string }
   | { type: 'voice-call'; active: boolean }
   | { type: 'voice-call-greet' }
-  | { type: 'game-pause'; paused: boolean }
-  | { type: 'game-mode'; mode: 'reactive' | 'proactive' }
   /** The user has interrupted the companion on a call. */
   | { type: 'voice-interrupt' }
+  | { type: 'game-pause'; paused: boolean }
+  | { type: 'game-mode'; mode: 'reactive' | 'proactive' }
   | { type: 'dashboard-watch'; active: boolean }
   | { type: 'jwt'; jwt: string | null }
   | {

@@ -4,7 +4,7 @@ import { withQuote } from '../../conversation/messages';
 import type { Part } from '../../conversation/parts';
 import { greetVoiceCall, observeKezChat, sendKezChat } from './messagesToBot';
 import { quitGame } from './quitGame';
-import type { Summoned } from './summoned';
+import { hasHeardInGame, type Summoned } from './summoned';
 
 /** Makes a companion in a game hear what is said to her in the app. */
 export const activityInGame = (bot: Summoned): Part => ({
@@ -23,7 +23,9 @@ export const activityInGame = (bot: Summoned): Part => ({
     const line = { from, text: withQuote({ text, replyTo }), voice, interrupted };
     return sendKezChat(bot.characterId, line) ? { replies: [] } : null;
   },
-  observeLine: (from, text) => void observeKezChat(bot.characterId, from, text),
+  observeLine(from, text) {
+    if (!hasHeardInGame(bot, text)) observeKezChat(bot.characterId, from, text);
+  },
   greetCaller: () => greetVoiceCall(bot.characterId),
 });
 

@@ -26,6 +26,9 @@ import type { Summoned } from './summoned';
 
 const log = loggerFor('kez/sup');
 
+/** More lines than can wait to be played on a call. */
+const MAX_SAID = 20;
+
 type MessageOf<Type extends FromBot['type']> = Extract<FromBot, { type: Type }>;
 
 type Goodbye = Omit<MessageOf<'call-end'>, 'type'>;
@@ -40,7 +43,10 @@ let writing = Promise.resolve();
 /** Handles a bot's messages. `BotSession` handles those about the session itself. */
 const handlers: Handlers = {
   'player-active': noteUserPlays,
-  chat: (bot, { text, typed }) => storeLine(bot, text.trim(), typed),
+  chat(bot, { text, inGame, typed }) {
+    if (inGame) bot.saidInGame = [...bot.saidInGame, text].slice(-MAX_SAID);
+    return storeLine(bot, text.trim(), typed);
+  },
   declined: ({ characterId }, { said }) => trackScopedWrite(markDeclined(characterId, said)),
   note(bot, { text }) {
     writing = writing.catch(() => {}).then(() => storeNote(bot, text));

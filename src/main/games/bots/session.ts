@@ -58,6 +58,7 @@ export class BotSession implements Summoned {
   world: Summoned['world'];
   boot: BootInfo | undefined;
   play: PlaySession | undefined;
+  saidInGame: readonly string[] = [];
 
   /** Aborts with the reason for the end. Only the first reason counts. */
   private readonly over = new AbortController();

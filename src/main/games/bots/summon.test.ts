@@ -14,6 +14,7 @@ import { getCharacter, saveCharacter } from '../../companions/characters';
 import { isPlaying } from '../../companions/playing';
 import { testCompanion } from '../../companions/testCompanion';
 import { loadConfig, updateConfig } from '../../config/store';
+import { observeVoiceLine } from '../../conversation/callTurns';
 import { sendChatMessage } from '../../conversation/chatTurn';
 import { readRecent } from '../../history/transcript';
 import { scriptedCloud } from '../../llm/scriptedCloud';
@@ -176,6 +177,19 @@ test('lines to a companion in a game go there, and her answers to the chat or th
   // The chat keeps what was typed on the call, and its answer.
   const kept = (await readRecent(mira.id, 9)).filter(isWritten).map(({ text }) => text);
   expect(kept).toEqual(['hello', 'you said: hello', 'how much?', 'two bars']);
+});
+
+test('companions who have heard each other in a game aren’t told again on the call', async () => {
+  const juna = testCompanion({ name: 'Juna' });
+  await saveCharacter(juna);
+  open({ now: [{ type: 'chat', text: 'Look. A frog!', inGame: true }] });
+  await Promise.all([play(), play(juna.id)]);
+  say('now');
+  await vi.waitFor(async () => expect(await readRecent(mira.id, 1)).toHaveLength(1));
+  await observeVoiceLine(juna.id, 'Mira', 'A frog!');
+  await observeVoiceLine(juna.id, 'Mira', 'Only the two of us know that.');
+  await vi.waitFor(() => expect(heard('kez-chat-observe')).toHaveLength(1));
+  expect(heard('kez-chat-observe')).toMatchObject([{ text: 'Only the two of us know that.' }]);
 });
 
 test('the dashboard shows the latest valid state while the companion plays', async () => {

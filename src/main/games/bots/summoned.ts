@@ -19,6 +19,8 @@ export interface Summoned {
   readonly boot: BootInfo | undefined;
   /** The record of this session, once she is in the world. */
   readonly play: PlaySession | undefined;
+  /** The last lines that she has said to everybody in the game. */
+  saidInGame: readonly string[];
   /** Whether she is in the world, and can hear. */
   readonly isThere: boolean;
   /** Whether she is leaving, or won't join. */
@@ -54,6 +56,17 @@ export function noteSummoned(companion: Summoned): () => void {
 export const summonedAs = (characterId: string): Summoned | undefined => summoned.get(characterId);
 
 export const allSummoned = (): Summoned[] => [...summoned.values()];
+
+/** Whether a companion in the same game has heard this line there from another one. */
+export const hasHeardInGame = (companion: Summoned, line: string): boolean =>
+  companion.isThere &&
+  allSummoned().some(
+    ({ game, characterId, saidInGame }) =>
+      game === companion.game &&
+      characterId !== companion.characterId &&
+      // A call may play a line sentence by sentence.
+      saidInGame.some((said) => said.includes(line)),
+  );
 
 /** Returns the names of the other companions in her game. */
 export function othersInGame({ characterId, game }: Summoned) {
