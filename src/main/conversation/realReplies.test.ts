@@ -97,6 +97,11 @@ const CASES: Readonly<Record<string, Case>> = {
     says: ['one sec'],
     runs: [rome],
   },
+  'words behind a call in tags': {
+    text: '<function=search>{"query": "weather in Rome"}</function> one sec',
+    says: ['one sec'],
+    runs: [rome],
+  },
   'words behind a call': {
     text: `${json('parameters')} anything else?`,
     says: ['anything else?'],
@@ -116,6 +121,14 @@ const CASES: Readonly<Record<string, Case>> = {
   'JSON in talk': {
     text: 'put {"name": "remember"} there, then restart',
     says: ['put {"name": "remember"} there, then restart'],
+  },
+  'a tag in talk': {
+    text: 'you write <function=search> in that old format',
+    says: ['you write <function=search> in that old format'],
+  },
+  'broken JSON in talk': {
+    text: 'here is the mistake: {"name": "search", "speed": 2 has no brace',
+    says: ['here is the mistake: {"name": "search", "speed": 2 has no brace'],
   },
   'a call of qwen2.5-coder': {
     text: `\`\`\`json\n${JSON.stringify({ name: 'search', arguments: rome.input }, null, 2)}\n\`\`\``,

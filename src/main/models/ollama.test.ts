@@ -78,6 +78,7 @@ test.each([
   [`\`\`\`tool_code\nremember("${NUTS}")\n\`\`\`\ngot it!`, 'got it!', remember],
   [`<think>remember("him")</think>Remember(text: “${NUTS}”) got it!`, 'got it!', remember],
   ['try print("hello")', 'try print("hello")'],
+  ['call it.remember("milk")', 'call it.remember("milk")'],
   ['remember("Al may have it all")', 'remember("Al may have it all")'],
 ])('a model without tools writes %j', async (content, text, call?: object) => {
   const { cloud } = scripted;

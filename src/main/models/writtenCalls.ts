@@ -20,6 +20,8 @@ const TAGGED =
   /<[^<>]*\b(?:invoke name|function)=["']?([\w.:-]+)["']?[^<>]*>(.*?)(?:<\/[^<>]*(?:invoke|function)>|$)/gs;
 const TAGGED_INPUT =
   /<[^<>]*\bparameter(?: name)?=["']?([\w-]+)["']?[^<>]*>\n?(.*?)\n?<\/[^<>]*parameter>/gs;
+/** Tags around tagged calls. */
+const TAGGED_WRAPPERS = /<[^<>]*\b(?:tool_calls?|function_calls)>/g;
 
 type Tools = NonNullable<ModelRequest['tools']>;
 type Call = Omit<ToolUse, 'id'>;
@@ -37,18 +39,22 @@ function toCalls(value: unknown, tools: Tools): Call[] {
 }
 
 function takeTagged(text: string, tools: Tools) {
-  const calls = [...text.matchAll(TAGGED)].flatMap(([, name = '', body = '']) => {
+  const calls: Call[] = [];
+  const rest = text.replace(TAGGED, (written: string, name: string, body: string) => {
     const fields = [...body.matchAll(TAGGED_INPUT)].map(([, field, value]) => [field, value]);
     const input = fields.length > 0 ? Object.fromEntries(fields) : (parseObjectText(body) ?? {});
-    return toCalls({ name, arguments: input }, tools);
+    // Words behind a tag mean that she talks about it.
+    const found = /^\s*[^\s{<]/.test(body) ? [] : toCalls({ name, arguments: input }, tools);
+    calls.push(...found);
+    return found.length > 0 ? '' : written;
   });
-  return { calls, rest: calls.length > 0 ? '' : text };
+  return { calls, rest: calls.length > 0 ? rest.replace(TAGGED_WRAPPERS, '') : text };
 }
 
 /** Matches where an object, or a list of objects, begins. */
 const JSON_START = /\{\s*"|\[\s*\{/;
-/** Matches the beginning of a call in JSON. */
-const CALL = /^\{\s*"name"\s*:\s*"([^"]+)"/;
+/** Matches the beginning of a call in JSON, which may be cut off before its arguments. */
+const CALL = /^\{\s*"name"\s*:\s*"([^"]+)"\s*(?:$|,\s*(?:$|"(?:arguments|parameters|\w*$)))/;
 /** Matches the beginning of a code fence at the end of a text. */
 const FENCE = /(`{1,3})(?:\w+\s)?\s*$/;
 
@@ -160,9 +166,9 @@ export function takeCalls(
   };
 }
 
-/** Matches `remember(text="…")`, also in a code fence. */
+/** Matches `remember(text="…")`, also in a code fence, but not code such as `re.search("…")`. */
 const FUNCTION =
-  /(?:(`{1,3})(?:\w+\s)?\s*)?\b([a-z][\w.]*)\(\s*([^\n]*?["'”](?:,[\w\s:=.+-]*)?)\s*\)(?:\s*\1)?/gi;
+  /(?:(`{1,3})(?:\w+\s)?\s*)?(?<![\w.]|= ?)((?:functions\.|default_api\.)?[a-z]\w*)\(\s*([^\n]*?["'”](?:,[\w\s:=.+-]*)?)\s*\)(?:\s*\1)?/gi;
 /** Matches a value, and its field if that is named. */
 const ARGUMENT = /(?:(\w+)\s*[:=]\s*)?(?:(["'])(.*?)\2|“(.*?)”|([\w.+-]+))\s*(?:,\s*|$)/g;
 
