@@ -6,7 +6,7 @@ import { isDeclined } from '../../main/models/refusal';
 import { toolResults } from '../../main/models/toolResults';
 import type { ContentBlock, ModelResult, TextBlock, ToolUse } from '../../main/models/types';
 import { loggerFor } from '../../main/service/log';
-import { afterStockRefusal } from '../../main/talk/refusesInWords';
+import { isStockRefusal } from '../../main/talk/refusesInWords';
 import { formatNow } from '../../main/talk/stamps';
 import type { Body, Speaker, Tool } from '../body';
 import { guestName } from '../guests';
@@ -687,7 +687,7 @@ export class Mind {
       if (isTalk && !reply.text.trim()) throw new Error('the model answered nothing');
       this.failures = 0;
       this.hasToldFailure = false;
-      if (isTalk && afterStockRefusal(reply.text) === '') return 'declined';
+      if (isTalk && isStockRefusal(reply.text)) return 'declined';
       const { input_tokens: read, output_tokens: written, cache_read_input_tokens } = reply.usage;
       answers.info(
         `answered after ${Math.round(performance.now() - startedAt)} ms, tokens: ${cache_read_input_tokens ?? 0} kept, ${read} read, ${written} written`,

@@ -14,7 +14,7 @@ import type {
   ToolUse,
 } from '../models/types';
 import { errorName } from '../service/log';
-import { afterStockRefusal } from '../talk/refusesInWords';
+import { isStockRefusal } from '../talk/refusesInWords';
 import { VISIT_BY_URL } from '../web/tools';
 import type { WebSession } from '../web/webSession';
 import { faceCuesOf } from './faceCues';
@@ -185,7 +185,7 @@ export async function answer(turn: Turn): Promise<Outcome> {
   }
   signal.throwIfAborted();
   const words = reply.rows.map(({ text }) => text).join(' ');
-  if (isAwaited && afterStockRefusal(words) === '') {
+  if (isAwaited && isStockRefusal(words)) {
     await decline();
     throw blockedReply();
   }

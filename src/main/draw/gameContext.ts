@@ -11,7 +11,7 @@ import { blockedReply } from '../models/refusal';
 import type { ContentBlock, ModelProvider, TextBlock } from '../models/types';
 import { errorName } from '../service/log';
 import type { Punctuation } from '../talk/bubble';
-import { afterStockRefusal } from '../talk/refusesInWords';
+import { isStockRefusal } from '../talk/refusesInWords';
 import { captureSurfaceErrorClass } from '../telemetry/analytics';
 import { surfaceErrorClass } from '../telemetry/errorClass';
 import type { DrawnStroke } from './humanize';
@@ -147,7 +147,7 @@ export async function saveMemories(
 /** Throws if the player waits for an answer, and the model gave none. */
 export function assertAnswered(text: string, playerLines: readonly string[]): void {
   if (playerLines.length === 0) return;
-  if (afterStockRefusal(text) === '') throw blockedReply();
+  if (isStockRefusal(text)) throw blockedReply();
   if (!text.trim()) throw new Error('the model answered nothing');
 }
 
