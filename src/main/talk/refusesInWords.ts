@@ -7,7 +7,7 @@ const STOCK_REFUSALS = [
   [
     "(i'm |i am )?((so|very|truly|really) )?sorry|unfortunately",
     "i (can't|cannot|can not|won't)|(i'm|i am) (unable|not able) to",
-    '(help|assist|continue|comply|engage)( you)? with|engage in|respond to|discuss|continue|fulfill?',
+    '(help|assist|continue|comply|engage)( you)? with|engage in|discuss|continue|fulfill?',
     '(that|this)( (request|conversation|discussion|topic|subject))?',
   ],
   [

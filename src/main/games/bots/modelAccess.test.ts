@@ -77,6 +77,18 @@ test('a bot with a refused token gets a new one, but not every second', async ()
   expect(accounts.state.sessions).toHaveLength(1);
 });
 
+test('a bot learns at once that an expired sign-in can’t be renewed', async () => {
+  await setAiBackendKind('cloud-proxy');
+  const { access, messages } = aBot();
+  await access.open();
+  for (const times of [1, 2]) {
+    access.onMessage({ type: 'request-jwt' });
+    const answers = () => messages.filter(({ type }) => type === 'jwt');
+    await vi.waitFor(() => expect(answers()).toHaveLength(times));
+  }
+  expect(messages.at(-1)).toEqual({ type: 'jwt', jwt: 'kez-guest' });
+});
+
 test('a bot uses the ChatGPT plan until the user signs out', async () => {
   answerInBrowser(scripted.cloud);
   await updateConfig((config) => ({ ...config, provider: 'chatgpt', ai_backend_kind: 'local' }));

@@ -25,26 +25,34 @@ export interface TokenSupply {
 export function hostedTokens(post: Post, first: string): TokenSupply {
   let latest = first;
   let askedAt = Number.NEGATIVE_INFINITY;
+  let renewed = Promise.resolve(first);
   let isStopped = false;
   const sendToken = (jwt: string | null) => {
     if (isStopped) return;
     latest = jwt ?? '';
     post({ type: 'jwt', jwt });
   };
-  const renew = async () => {
-    const now = Date.now();
-    if (now - askedAt < REQUEST_SPACING_MS) return;
-    askedAt = now;
-    sendToken(await getProxyJwt({ refused: latest }));
-  };
   const warn = (error: Error) => log.warn(`no new token for a bot: ${error.message}`);
+  const renew = async () => {
+    const refused = latest;
+    const now = Date.now();
+    if (now - askedAt >= REQUEST_SPACING_MS) {
+      askedAt = now;
+      renewed = getProxyJwt({ refused }).catch((error) => {
+        warn(error);
+        // The bot waits for an answer before it tells the player that the sign-in has expired.
+        return refused;
+      });
+    }
+    sendToken(await renewed);
+  };
 
   const isSignedIn = getCurrentAuthState().kind === 'signed_in';
   const following = isSignedIn ? followAccessToken(sendToken) : undefined;
   following?.catch(warn);
   return {
     onMessage({ type }) {
-      if (type === 'request-jwt') renew().catch(warn);
+      if (type === 'request-jwt') void renew();
     },
     stop() {
       isStopped = true;
