@@ -240,6 +240,18 @@ test('lines that the AI service declines don’t make her forget what she was to
   expect(last).toMatch(/Biscuit.*please talk to me/s);
 });
 
+test('if she only takes a note of what somebody says, she is asked for an answer', async () => {
+  const { meadow, pass } = await arrive([
+    ['hey Sam'],
+    ['', ['set_goal', { goal: 'find Biscuit' }]],
+    ["i'll help you find him"],
+  ]);
+  await pass(10 * SECOND);
+  meadow.say('my dog Biscuit has run away');
+  await pass(10 * SECOND);
+  expect(meadow.talk.at(-1)).toBe("Mira: i'll help you find him");
+});
+
 test('if the AI service objects to something older, she answers without it', async () => {
   let isStrict = false;
   const { meadow, pass, asked } = await arrive((all) =>

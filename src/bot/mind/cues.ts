@@ -16,6 +16,10 @@ export const GOODBYE_CUE =
 export const REPLY_CUE =
   "* The player wrote that in the app, and doesn't see you there: answer it in a few words.";
 
+/** Models sometimes only take a note when somebody speaks to them. */
+export const ANSWER_CUE =
+  '* You have noted something, but not said a word, and somebody waits: answer in a few words.';
+
 /** Notes during the game survive a crash. */
 export const NOTE_CUE =
   '* You have noted nothing for a while. If something here is worth knowing next week, remember() it now, in one line.';

@@ -16,6 +16,7 @@ import { labelIn, labelOf } from './agenda';
 import { Attention, type Reason } from './attention';
 import { Company } from './company';
 import {
+  ANSWER_CUE,
   amongGuests,
   besideGuests,
   CUES,
@@ -459,7 +460,7 @@ export class Mind {
       const isLeaving = this.afterGoodbye.length > 0;
       const owesReply = this.owesReply && talk === this.confidential;
       const missing = isLeaving ? GOODBYE_CUE : owesReply ? REPLY_CUE : '';
-      cue = hasSpoken ? '' : missing;
+      cue = hasSpoken ? '' : missing || (answer.hasOnlyNoted ? ANSWER_CUE : '');
       // Let her say once that she may not.
       const isRefused = hop === 0 && asker === 'guest' && !answer.held.every(isNote);
       if (!answer.isAsking && !isRefused && !cue) break;
@@ -518,7 +519,13 @@ export class Mind {
         answered: [text(speech.said.join('\n') || '(silence)')],
         gist: [DECLINED_NOTE],
       });
-      return { hasSpoken: speech.said.length > 0, isAsking: false, held: [], found: [] };
+      return {
+        hasSpoken: speech.said.length > 0,
+        hasOnlyNoted: false,
+        isAsking: false,
+        held: [],
+        found: [],
+      };
     }
     const isCut = !reply || reply.stopReason === 'max_tokens';
     const uses = reply?.toolUses ?? [];
@@ -568,7 +575,8 @@ export class Mind {
     if (isAsked && !isQuestion && found.length === 0 && this.hands.isFree) {
       this.attention.planThought(PROMISE_MS, 'promise');
     }
-    return { hasSpoken: lineCount > 0, isAsking, held, found };
+    const hasOnlyNoted = isAwaited && !reply?.text.trim() && uses.length > 0 && uses.every(isNote);
+    return { hasSpoken: lineCount > 0, hasOnlyNoted, isAsking, held, found };
   }
 
   /** Says a line, and notes what the player and the others then know. */
