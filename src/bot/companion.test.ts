@@ -254,9 +254,11 @@ test('if she only takes a note of what somebody says, she is asked for an answer
 
 test('if the AI service objects to something older, she answers without it', async () => {
   let isStrict = false;
-  const { meadow, pass, asked } = await arrive((all) =>
-    isStrict && all.includes('mushroom') ? blockedReply() : ['hey'],
-  );
+  let last = '';
+  const { meadow, pass, asked } = await arrive((all) => {
+    last = all;
+    return isStrict && all.includes('mushroom') ? blockedReply() : ['hey'];
+  });
   meadow.say('look, a mushroom');
   await pass(10 * SECOND);
   isStrict = true;
@@ -267,6 +269,8 @@ test('if the AI service objects to something older, she answers without it', asy
   }
   expect(asked.filter((message) => message.includes('are you there?'))).toHaveLength(2);
   expect(asked.filter((message) => message.includes('and now?'))).toHaveLength(1);
+  // She still knows what she has said herself.
+  expect(last).toContain('you: hey');
 });
 
 test('each request to the model has a picture of the game only if vision is continuous', async () => {

@@ -40,16 +40,32 @@ const withoutCalls = (blocks: ContentBlock[]): ContentBlock[] =>
  */
 export class History {
   private turns: Turn[] = [];
+  /** What came before `turns`. */
   private gist: string[] = [];
+  /** Whether `gist` has only her own words and deeds. */
+  private isOwn = false;
 
   get isEmpty(): boolean {
-    return this.turns.length === 0;
+    return this.turns.length === 0 && this.gist.length === 0;
+  }
+
+  /**
+   * Returns a history of only her own words and deeds, for an AI service that objects to something in
+   * this one. The next call leaves them out too.
+   */
+  withoutOthers(): History {
+    const own = new History();
+    own.gist = [...(this.isOwn ? [] : this.gist), ...this.turns.flatMap(({ gist }) => gist)]
+      .filter((line) => /^(\*|you:) /.test(line))
+      .slice(-GIST_LINES);
+    own.isOwn = true;
+    return own;
   }
 
   /** Adds a message and the reply to it. */
   add({ answered, gist, ...turn }: Omit<Turn, 'tokens'>): void {
     const seen = turn.asked.flatMap(withoutPictures);
-    const asked = this.isEmpty ? withoutCalls(seen) : seen;
+    const asked = this.turns.length === 0 ? this.begin(seen) : seen;
     const tokens = estimateMessageTokens({ role: 'user', content: [...asked, ...answered] });
     this.turns.push({ asked, answered, gist, tokens });
     if (this.turns.reduce((sum, turn) => sum + turn.tokens, 0) > MAX_TOKENS) this.summarise();
@@ -59,7 +75,7 @@ export class History {
    * Returns all messages, ending in `news`. The scene and the picture are for this request only.
    */
   with(news: ContentBlock[], scene: string, picture?: Sight['picture']): ModelMessage[] {
-    const asked = this.isEmpty ? withoutCalls(news) : news;
+    const asked = this.turns.length === 0 ? this.begin(news) : news;
     const messages = this.turns.flatMap(({ asked, answered }): ModelMessage[] => [
       { role: 'user', content: asked },
       { role: 'assistant', content: answered },
@@ -78,8 +94,12 @@ export class History {
     this.gist.push(...this.turns.splice(0, half).flatMap(({ gist }) => gist));
     this.gist = this.gist.slice(-GIST_LINES);
     const [first] = this.turns;
-    if (!first) return;
-    const before = text(['[Before this, in short:]', ...this.gist].join('\n'));
-    first.asked = [before, ...withoutCalls(first.asked)];
+    if (first) first.asked = this.begin(first.asked);
+  }
+
+  /** Returns the first message, after the summary of what came before it. */
+  private begin(asked: ContentBlock[]): ContentBlock[] {
+    const before = ['[Before this, in short:]', ...this.gist].join('\n');
+    return [...(this.gist.length > 0 ? [text(before)] : []), ...withoutCalls(asked)];
   }
 }

@@ -685,11 +685,13 @@ export class Mind {
               speech.hear(text);
             }),
         });
-      const reply = await request().catch((error) => {
+      const reply = await request().catch(async (error) => {
         if (!isDeclined(error) || hasBegun || history.isEmpty || signal.aborted) throw error;
         // The service may object to something older.
         talk.history = new History();
-        return request();
+        const reply = await request();
+        talk.history = history.withoutOthers();
+        return reply;
       });
       const isTalk = isAwaited && reply.toolUses.length === 0;
       if (isTalk && !reply.text.trim()) throw new Error('the model answered nothing');
