@@ -87,7 +87,7 @@ Accra | westAfrican | sea big salt | in Accra, behind a hair salon that doubles 
 Lagos | westAfrican | sea big | in Lagos, in Yaba, forty minutes or four hours from everything
 Dakar | westAfrican | sea big salt | in Dakar, in Ouakam, with cousins on every floor and a sheep on the roof
 Saint-Louis | westAfrican | sea river salt | in Saint-Louis, on an island two streets wide
-Kisumu | eastAfrican | sea hills | in Kisumu, by the lake, where a hippo has right of way
+Kisumu | eastAfrican | hills | in Kisumu, by the lake, where a hippo has right of way
 Zanzibar | eastAfrican | sea salt | in Zanzibar, behind a carved door that is worth more than the house
 Addis Ababa | eastAfrican | big | in Addis Ababa, with a neighbour who roasts coffee under the window by way of an alarm
 Durban | southAfrican | sea big | in Durban, with monkeys that know which day the fruit comes
