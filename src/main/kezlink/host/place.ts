@@ -157,11 +157,11 @@ export class RoomPlace {
 
   private faults(): VerifyReason[] {
     if (!this.window) return ['own-window-gone'];
-    const isHidden: VerifyReason[] = this.window.isVisible() ? [] : ['not-visible'];
+    const visibilityFaults: VerifyReason[] = this.window.isVisible() ? [] : ['not-visible'];
     try {
-      return [...this.deps.desktop.faultsOf(this.window), ...isHidden];
+      return [...this.deps.desktop.faultsOf(this.window), ...visibilityFaults];
     } catch {
-      return ['other', ...isHidden];
+      return ['other', ...visibilityFaults];
     }
   }
 
