@@ -41,6 +41,15 @@ const COLOUR_WORDS = [
   ['blue', '#2a3ce0'],
   ['purple', '#800080'],
   ['magenta', '#ee00bb'],
+  // Pale colours would otherwise count as gray, white or cream, and light gray as lavender.
+  ['blue', '#9cb8d2'],
+  ['blue', '#b8d0d8'],
+  ['blue', '#c9def6'],
+  ['slate blue', '#aebfd0'],
+  ['teal', '#84b2b4'],
+  ['green', '#d6efc6'],
+  ['lavender', '#cbc5da'],
+  ['gray', '#c0c0c0'],
 ] as const;
 
 export const COLOUR_NAMES: readonly string[] = [...new Set(COLOUR_WORDS.map(([word]) => word))];

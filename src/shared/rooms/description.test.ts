@@ -60,6 +60,12 @@ test.each([
   ['#800080', 'purple'],
   ['#8000ff', 'purple'],
   ['#bf00ff', 'purple'],
+  ['#aebfd0', 'slate blue'],
+  ['#c4d6d6', 'blue'],
+  ['#8fb9bd', 'teal'],
+  ['#d8f0c8', 'green'],
+  ['#d8d2e0', 'lavender'],
+  ['#c8c8c8', 'gray'],
   ['#f00', undefined],
   [undefined, undefined],
 ])('the name of the colour %s is %s', (colour, name) => expect(tintName(colour)).toBe(name));
