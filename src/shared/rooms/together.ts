@@ -34,6 +34,7 @@ export type TogetherEvent = { token: string } & (
   | { kind: 'count'; key: TogetherCount }
   | {
       kind: 'edits';
+      /** All changes of one answer have the same id, and are undone together. */
       id: string;
       /** A suggestion changes nothing until the user tries it. */
       mode: 'apply' | 'suggest';

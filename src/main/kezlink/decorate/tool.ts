@@ -31,6 +31,8 @@ const OUTCOMES = {
  */
 export function decorateTool(session: Together, surface: 'chat' | 'call'): ChatTool {
   const { token } = session;
+  // The editor undoes changes with the same id together.
+  const id = randomUUID();
   let changesLeft = DECORATE_MAX_CHANGES;
   return {
     definition: decorateDefinition(session.live.manifest),
@@ -49,9 +51,10 @@ export function decorateTool(session: Together, surface: 'chat' | 'call'): ChatT
       changesLeft -= ops.length;
       report(session, decorated, surface);
       if (ops.length > 0) {
-        const [id, changes] = [randomUUID(), done.length];
+        const changes = done.length;
         pushToAll(kezlink.editorEvent, { token, kind: 'edits', id, mode, ops, changes });
-        if (mode === 'apply') session.applyOwnChanges(decorated.state);
+        if (mode === 'apply') session.applyOwnChanges(decorated.state, id);
+        else session.idea = ops;
       }
       return {
         content: decorateResultText(decorated),

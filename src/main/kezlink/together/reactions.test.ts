@@ -139,7 +139,7 @@ test('the companion waits for her other line to end, and says at most four', asy
 
 test('the companion may stay silent, and learns when her own changes were undone', async () => {
   state.outcome = 'silence';
-  session.applyOwnChanges(atNight.state);
+  session.applyOwnChanges(atNight.state, 'answer');
   session.sync(room());
   awaitPause(session);
   await vi.advanceTimersByTimeAsync(40_000);

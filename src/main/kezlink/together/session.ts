@@ -1,7 +1,8 @@
 import { IpcChannel } from '#shared/ipc/contract';
 import type { RoomChange } from '#shared/rooms/changes';
+import { applyRoomOps } from '#shared/rooms/ops';
 import { type RoomState, sameState } from '#shared/rooms/state';
-import type { TogetherCount } from '#shared/rooms/together';
+import type { RoomOp, TogetherCount } from '#shared/rooms/together';
 import { onProfileEnd } from '../../service/endings';
 import { pushToAll } from '../../windows/push';
 import type { RoomContext } from '../rooms/rooms';
@@ -30,6 +31,9 @@ export class Together {
    * The room before the companion's last changes. `null` once the user has changed something else.
    */
   private beforeOwnChanges: RoomState | null = null;
+  private ownChangesId: string | undefined;
+  /** The companion's last suggestion. The user may try it at any time. */
+  idea: RoomOp[] = [];
 
   constructor(
     readonly token: string,
@@ -44,28 +48,47 @@ export class Together {
     this.pictureSeen = live;
   }
 
-  /** Takes over the room from the editor. Returns `false` if nothing has changed. */
+  /** Takes over the room from the editor. Returns whether the user has changed it. */
   sync(room: RoomContext): boolean {
     if (sameState(room.state, this.live.state)) return false;
+    if (sameState(room.state, this.withIdea(this.live).state)) {
+      this.applyIdea(room);
+      return false;
+    }
     if (!sameState(room.state, this.beforeOwnChanges)) this.beforeOwnChanges = null;
     this.live = room;
     this.lastEditAt = performance.now();
     return true;
   }
 
-  /** Takes over the companion's own changes. */
-  applyOwnChanges(state: RoomState): void {
-    const before = this.live.state;
+  private withIdea({ manifest, state }: RoomSnapshot): RoomSnapshot {
+    return { manifest, state: applyRoomOps(manifest, state, this.idea) };
+  }
+
+  /** Counts the idea as the companion's own change. She still learns of the user's changes. */
+  private applyIdea(room: RoomContext): void {
+    this.beforeOwnChanges = this.live.state;
+    this.ownChangesId = undefined;
+    this.live = room;
+    this.seen = this.withIdea(this.seen);
+    this.turnSeen = this.withIdea(this.turnSeen);
+    this.idea = [];
+  }
+
+  /** Takes over the companion's own changes. Those with the same `id` are undone together. */
+  applyOwnChanges(state: RoomState, id: string): void {
+    const before = (id === this.ownChangesId && this.beforeOwnChanges) || this.live.state;
     this.live = { ...this.live, state };
     this.markSeen();
     this.beforeOwnChanges = before;
+    this.ownChangesId = id;
   }
 
   /** Notes that the companion knows everything up to this room. */
   markSeen(room: RoomSnapshot = this.live): void {
     this.seen = room;
     this.turnSeen = room;
-    this.beforeOwnChanges = null;
+    if (this.isUndone) this.beforeOwnChanges = null;
     this.lastLiveAt = performance.now();
   }
 

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { addItem } from '#shared/rooms/edits';
 import { type RoomState, sameState } from '#shared/rooms/state';
 import { mug, testManifest, testState } from '#shared/rooms/testRoom';
 import { endStage } from '../../service/endings';
@@ -76,6 +77,27 @@ test('the prompt leaves out the companion’s own changes, but says if they were
   const idea = await tool.run({ ...add, mode: 'suggest' }, turn);
   expect(idea).toMatchObject({ content: expect.stringMatching(/^Your idea \(/), endsTurn: false });
   expect(sameState(session.live.state, room().state)).toBe(true);
+});
+
+test('the prompt offers to undo all that the companion changed in one answer', async () => {
+  session.sync(withMug);
+  const tool = decorateTool(session, 'chat');
+  await tool.run({ changes: [{ do: 'remove', target: 'mug' }] }, turn);
+  await tool.run({ changes: [{ do: 'time', value: 'night' }] }, turn);
+  expect(session.undoing()).toHaveLength(2);
+  session.sync(withMug);
+  expect(session.isUndone).toBe(true);
+});
+
+test('an idea counts as the companion’s change once the user tries it', async () => {
+  const tool = decorateTool(session, 'chat');
+  await tool.run({ mode: 'suggest', changes: [{ do: 'add', target: 'mug' }] }, turn);
+  const emptyAtNight = room({ time: 'night' });
+  session.sync(emptyAtNight);
+  session.sync({ ...emptyAtNight, state: addItem(manifest, emptyAtNight.state, 'mug').state });
+  const note = togetherNote(session, { onCall: false });
+  expect(note).toContain('since your last turn: set your room to always look like night.');
+  expect(note).toMatch(/above the text field.*would do this: took away the Mug\./);
 });
 
 test('the companion can change five things in a turn, and nothing in a closed editor', async () => {

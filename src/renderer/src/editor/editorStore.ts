@@ -130,10 +130,12 @@ export function undoEdit(): void {
   if (history) setHistory(undo(history));
 }
 
-/** Adds a change by the companion as a separate step. */
-export function commitCompanionEdit(room: RoomState): void {
+/** Adds a change by the companion as a separate step, or to the step that led to `continued`. */
+export function commitCompanionEdit(room: RoomState, continued?: RoomState): void {
   endEditGesture();
-  edit(() => room);
+  const { history } = get();
+  if (history && history.present === continued) setHistory({ ...history, present: room });
+  else edit(() => room);
 }
 
 /** Undoes the step that led to this version, or returns false if the room has changed since. */

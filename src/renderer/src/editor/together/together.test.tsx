@@ -24,8 +24,12 @@ const room = () => history()?.present;
 
 const addMug: RoomOp = { op: 'add', id: 'mug', side: 'right' };
 const night: RoomOp = { op: 'time', time: 'night' };
-const pushEdits = (mode: 'apply' | 'suggest', ops: RoomOp[], token = 'token') => {
-  const event: TogetherEvent = { token, kind: 'edits', id: '1', mode, ops, changes: 1 };
+const pushEdits = (
+  mode: 'apply' | 'suggest',
+  ops: RoomOp[],
+  { token = 'token', id = '1' } = {},
+) => {
+  const event: TogetherEvent = { token, kind: 'edits', id, mode, ops, changes: 1 };
   act(() => kez.push('onKezlinkEditorEvent', event));
 };
 const press = (name: string) => act(() => screen.getByRole('button', { name }).click());
@@ -52,8 +56,17 @@ test('the companion’s joint edits are undone together, until the user edits th
   expect(screen.queryByRole('button', { name: "Undo Mira's changes" })).toBeNull();
 });
 
+test('the companion’s edits in one answer are undone together, but not those in different ones', () => {
+  pushEdits('apply', [night]);
+  pushEdits('apply', [addMug], { id: '2' });
+  pushEdits('apply', [{ op: 'remove', index: 0, id: 'mug' }], { id: '2' });
+  expect(room()?.items).toHaveLength(1);
+  press("Undo Mira's changes");
+  expect([room(), history()?.past]).toEqual([{ ...stored, time: 'night' }, [stored]]);
+});
+
 test('ignores edits that are for another editor or change nothing', () => {
-  pushEdits('apply', [night], 'another');
+  pushEdits('apply', [night], { token: 'another' });
   pushEdits('apply', [{ op: 'remove', index: 0, id: 'plant' }]);
   expect(room()).toBe(history()?.saved ?? room());
   expect(history()?.past).toHaveLength(0);

@@ -8,8 +8,8 @@ import { commitCompanionEdit, roomOf, undoIf, useEditorStore } from '../editorSt
 import { copyRoomPicture } from './roomPicture';
 
 interface TogetherState {
-  /** Her last change, and the version of the room that it led to. */
-  companionEdit: { room: RoomState; items: number[]; slots: SlotId[] } | null;
+  /** Her last changes, and the version of the room that they led to. */
+  companionEdit: { id?: string; room: RoomState; items: number[]; slots: SlotId[] } | null;
   /** A change that she suggests, for the user to accept. */
   idea: RoomOp[] | null;
   /** The picture of the room before her last change. */
@@ -28,18 +28,23 @@ export const resetTogether = (): void => set(EMPTY);
 export function handleTogetherEvent(event: TogetherEvent): void {
   if (event.kind === 'count') sessionTracker()?.count(event.key);
   else if (event.mode === 'suggest') set({ idea: event.ops });
-  else applyCompanionEdit(event.ops);
+  else applyCompanionEdit(event.ops, event.id);
 }
 
-/** Applies the companion's change as one step. Returns false if it changes nothing. */
-function applyCompanionEdit(ops: readonly RoomOp[]): boolean {
+/**
+ * Applies the companion's change. Changes with the same `id` are undone together. Returns false if
+ * it changes nothing.
+ */
+function applyCompanionEdit(ops: readonly RoomOp[], id?: string): boolean {
   const current = roomOf(useEditorStore.getState());
   const room = current && applyRoomOps(current.manifest, current.state, ops);
   if (!room || room === current.state) return false;
   const before = copyRoomPicture();
   sessionTracker()?.markCompanionEdit(room);
-  commitCompanionEdit(room);
-  set({ before, companionEdit: { room, ...changedParts(current.state, room) } });
+  const { companionEdit: last } = get();
+  commitCompanionEdit(room, id !== undefined && last?.id === id ? last.room : undefined);
+  const stepStart = useEditorStore.getState().history?.past.at(-1) ?? current.state;
+  set({ before, companionEdit: { id, room, ...changedParts(stepStart, room) } });
   return true;
 }
 
