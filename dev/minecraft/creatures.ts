@@ -50,6 +50,8 @@ interface Creature {
   bitAt: number;
 }
 
+/** The status that shows the death animation. */
+const DEATH = 3;
 const SIGHT = 18;
 const BITE = 3;
 const DUSK = 12_500;
@@ -117,6 +119,7 @@ export class Creatures {
       this.items.drop(aside, this.ground.item(name, count));
     }
     delete this.ground.server.entities[entity.id];
+    entity._writeOthersNearby('entity_status', { entityId: entity.id, entityStatus: DEATH });
     // Remove it after its death animation.
     setTimeout(() => entity._writeOthersNearby('entity_destroy', { entityIds: [entity.id] }), 900);
   }

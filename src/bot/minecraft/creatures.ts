@@ -59,8 +59,13 @@ export class Creatures {
     return this.all.filter((one) => kindOf(one) === kind);
   }
 
+  /** Whether it is in sight and alive. */
   isAlive(one: Entity): boolean {
-    return this.bot.entities[one.id] === one && !this.dead.has(one);
+    return this.bot.entities[one.id] === one && !this.isDead(one);
+  }
+
+  isDead(one: Entity): boolean {
+    return this.dead.has(one);
   }
 
   /** Finds out who hit her. The nearest creature then counts as hostile for a while. */

@@ -33,8 +33,14 @@ interface FightOptions {
 /**
  * Fights a creature. Returns whether it is dead, and `false` if it escaped or she is badly hurt.
  */
-export const fight = (self: Self, foe: Entity, options: FightOptions): Promise<boolean> =>
-  strike(self, () => (self.creatures.isAlive(foe) ? [foe] : []), options);
+export async function fight(self: Self, foe: Entity, options: FightOptions): Promise<boolean> {
+  const { creatures } = self;
+  // A creature may also leave her sight.
+  return (
+    (await strike(self, () => (creatures.isAlive(foe) ? [foe] : []), options)) &&
+    creatures.isDead(foe)
+  );
+}
 
 /**
  * Fights the nearest enemies until none are left. She strikes from a distance and steps back
