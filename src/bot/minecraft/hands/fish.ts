@@ -2,7 +2,7 @@ import { timeLimit } from '../../../main/service/timeLimit';
 import { unlessAborted } from '../../../main/service/unlessAborted';
 import { Failure } from '../../body';
 import type { Hands } from './hands';
-import { amount } from './itemWords';
+import { amounts, total } from './itemWords';
 import type { Workshop } from './obtain';
 
 const NEAR = 48;
@@ -26,17 +26,22 @@ export async function fish(
   const [water] = land.find(types, NEAR, 1, (at) => land.isOpen(at) && isDeep(at));
   if (!water) throw new Failure('target_not_found', 'there is no water around to fish in');
   await legs.near(water, CAST_STEPS, { signal });
-  const total = () => bag.items.reduce((sum, item) => sum + item.count, 0);
-  const countBefore = total();
+  const before = bag.contents;
+  const caught = () =>
+    new Map(
+      [...bag.contents]
+        .map(([name, has]) => [name, has - (before.get(name) ?? 0)] as const)
+        .filter(([, gained]) => gained > 0),
+    );
   let inVain = 0;
-  while (total() - countBefore < count && inVain < MAX_IN_VAIN) {
-    self.progress = () => `${total() - countBefore} of ${count} caught`;
+  while (total(caught()) < count && inVain < MAX_IN_VAIN) {
+    self.progress = () => `${total(caught())} of ${count} caught`;
     await legs.untilFree(signal);
     const rod = bag.find(['fishing_rod']);
     if (!rod) break;
     await hands.hold(rod);
     await bot.lookAt(water.offset(0.5, 1, 0.5), true);
-    const before = total();
+    const caughtBefore = total(caught());
     const patience = AbortSignal.any([signal, timeLimit(BITES_MS)]);
     try {
       await unlessAborted(bot.fish(), patience);
@@ -46,12 +51,12 @@ export async function fish(
       if (patience.aborted) bot.activateItem();
       signal.throwIfAborted();
     }
-    inVain = total() > before ? 0 : inVain + 1;
+    inVain = total(caught()) > caughtBefore ? 0 : inVain + 1;
   }
-  const caught = total() - countBefore;
-  if (caught === 0) throw new Failure('error', 'nothing bit');
-  if (caught < count) throw new Failure('partial', `you caught only ${caught}`);
-  return `you caught ${amount(caught, 'things')}`;
+  if (caught().size === 0) throw new Failure('error', 'nothing bit');
+  const told = amounts(caught());
+  if (total(caught()) < count) throw new Failure('partial', `you caught only ${told}`);
+  return `you caught ${told}`;
 
   function isDeep(at: typeof bot.entity.position): boolean {
     return bot.blockAt(at.offset(0, -1, 0), false)?.name === 'water';
