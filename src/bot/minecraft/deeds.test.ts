@@ -69,6 +69,15 @@ test('she gives away everything but her tools and food', async () => {
   expect(await does('chest', { do: 'take', item: 'everything' })).toContain('2 torch');
 });
 
+test('she sows as many carrots as she has', async () => {
+  await world.move('Mira', 2.5, 65, -34.5);
+  await entrust({ stone_hoe: 1 });
+  const plant = () => does('farm', { crop: 'carrots' });
+  await expect(plant()).rejects.toThrow('a first one has to be found');
+  await entrust({ carrot: 2 });
+  expect(await plant()).toContain('a field of 2 carrots is sown');
+});
+
 test('she leaves the only bed to Sam', async () => {
   await world.move('Mira', -8.5, 65, -5.5);
   await expect(does('sleep', {})).rejects.toThrow('no free bed');

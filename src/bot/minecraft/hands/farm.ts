@@ -7,6 +7,7 @@ import { isEntrusted } from '../owned';
 import type { Hands } from './hands';
 import { amount } from './itemWords';
 import type { Workshop } from './obtain';
+import { sourceOf } from './sources';
 
 interface Crop {
   block: string;
@@ -44,22 +45,38 @@ export const farmsWithEntrusted = (crop: string, hands: Hands, workshop: Worksho
   isEntrusted(hands.self, CROPS[crop]?.seed ?? '') ||
   workshop.spendsEntrusted([{ items: hoesIn(hands), count: 1 }]);
 
+/** A call of `farm`. An interrupted call continues with it. */
+export interface FarmCall {
+  yields: string;
+  isAllowed: boolean;
+  /** How many blocks of free earth she has sown. */
+  sown: number;
+  /** How many plants she has replaced. */
+  replaced: number;
+  /** Returns how much she has harvested. */
+  harvested?: () => number;
+  /** The earth of a new field. */
+  newField?: readonly Vec3[];
+}
+
 /** Sows free earth close to her, harvests ripe crops and sows again, or makes a field. */
 export async function farm(
-  yields: string,
-  isAllowed: boolean,
+  call: FarmCall,
   hands: Hands,
   workshop: Workshop,
   signal: AbortSignal,
 ): Promise<string> {
   const { claims } = hands.self;
+  const { yields, isAllowed } = call;
   const crop = CROPS[yields];
   if (!crop) throw new Failure('bad_args', `on fields grow ${Object.keys(CROPS).join(', ')}`);
+  if (call.newField) return sow(call.newField, crop, hands, workshop, signal);
   const free = hands.bag.count([crop.seed]) > 0 ? tilledNear(hands) : [];
   const mayUse = (at: Vec3) => isAllowed || claims.isHers(at);
-  const sown = await plant(free.filter(mayUse), crop, hands, signal);
+  await plant(free.filter(mayUse), crop, call, hands, signal);
+  const { sown } = call;
   try {
-    const field = { crop, yields, mayUse, isOthersFree: !free.every(mayUse) };
+    const field = { crop, call, mayUse, isOthersFree: !free.every(mayUse) };
     const harvest = await tend(field, hands, workshop, signal);
     return sown > 0 ? `you sowed ${amount(sown, yields)}, and then ${harvest}` : harvest;
   } catch (error) {
@@ -70,7 +87,7 @@ export async function farm(
 
 interface Field {
   crop: Crop;
-  yields: string;
+  call: FarmCall;
   mayUse: (at: Vec3) => boolean;
   /** Whether others have tilled earth close by that is free. */
   isOthersFree: boolean;
@@ -78,26 +95,32 @@ interface Field {
 
 /** Harvests ripe crops and sows again. If there are none, she makes a field. */
 async function tend(
-  { crop, yields, mayUse, isOthersFree }: Field,
+  { crop, call, mayUse, isOthersFree }: Field,
   hands: Hands,
   workshop: Workshop,
   signal: AbortSignal,
 ): Promise<string> {
   const { self, bag } = hands;
   const { bot, land, legs } = self;
+  const { yields } = call;
   const type = bot.registry.blocksByName[crop.block]?.id ?? -1;
   const growing = land.find([type], NEAR, MAX_BLOCKS);
   const allowedPlants = growing.filter(mayUse);
   if (allowedPlants.length === 0 && (growing.length > 0 || isOthersFree)) {
     throw new Failure('refused', `that field is somebody's: ${ASK_FIRST}`);
   }
-  if (growing.length === 0) return sow(crop, hands, workshop, signal);
+  if (growing.length === 0 && !call.harvested) {
+    call.newField = fieldNear(hands);
+    return sow(call.newField, crop, hands, workshop, signal);
+  }
   const ripe = allowedPlants.filter(
     (at) => Number(bot.blockAt(at)?.getProperties().age ?? bot.blockAt(at)?.metadata) >= crop.ripe,
   );
-  if (ripe.length === 0) throw new Failure('target_not_found', `the ${yields} isn't ripe yet`);
-  const harvested = bag.countGains([yields]);
-  let sown = 0;
+  if (ripe.length === 0 && !call.harvested) {
+    throw new Failure('target_not_found', `the ${yields} isn't ripe yet`);
+  }
+  call.harvested ??= bag.countGains([yields]);
+  const { harvested } = call;
   let why = new Failure('error', `there was no ${yields} on it`);
   for (const at of ripe) {
     self.progress = () => `${harvested()} ${yields} harvested`;
@@ -109,38 +132,37 @@ async function tend(
       await pickUp(self, { names: [yields, crop.seed], within: 3, signal });
       if (bag.count([crop.seed]) === 0) continue;
       await hands.place(at, [crop.seed], signal);
-      sown++;
+      call.replaced++;
     } catch (error) {
       if (!(error instanceof Failure)) throw error;
       why = error;
     }
   }
   if (harvested() === 0) throw why;
-  return `you harvested ${amount(harvested(), yields)}, and sowed ${sown} again`;
+  return `you harvested ${amount(harvested(), yields)}, and sowed ${call.replaced} again`;
 }
 
-/** Sows tilled earth. Returns how many blocks of it. */
+/** Sows tilled earth. */
 async function plant(
   spots: readonly Vec3[],
   { seed }: Crop,
+  call: FarmCall,
   hands: Hands,
   signal: AbortSignal,
-): Promise<number> {
+): Promise<void> {
   const { self, bag } = hands;
-  let sown = 0;
   for (const at of spots) {
     if (bag.count([seed]) === 0) break;
-    self.progress = () => `${sown} of ${spots.length} sown`;
+    self.progress = () => `${call.sown} blocks sown`;
     try {
       await self.legs.untilFree(signal);
       if (!hands.reaches(at)) await self.legs.near(at, 2, { signal });
       await hands.place(at.offset(0, 1, 0), [seed], signal);
-      sown++;
+      call.sown++;
     } catch (error) {
       if (!(error instanceof Failure)) throw error;
     }
   }
-  return sown;
 }
 
 /** Returns the tilled earth close to her where nothing grows. */
@@ -151,7 +173,9 @@ function tilledNear({ self: { bot, land } }: Hands): Vec3[] {
   return land.find(types, CLOSE, MAX_BLOCKS, isFree);
 }
 
+/** Tills and sows a new field, as far as her seeds go. */
 async function sow(
+  field: readonly Vec3[],
   crop: Crop,
   hands: Hands,
   workshop: Workshop,
@@ -159,37 +183,52 @@ async function sow(
 ): Promise<string> {
   const { self, bag } = hands;
   const { bot, claims, legs } = self;
-  const spots = fieldNear(hands);
-  if (spots.length === 0) {
+  if (field.length === 0) {
     throw new Failure('target_not_found', "a field needs water beside earth that is nobody's");
   }
-  const hoes = hoesIn(hands);
-  await workshop.obtain(
-    [
-      { items: hoes, count: 1 },
-      { items: [crop.seed], count: spots.length },
-    ],
-    signal,
-  );
-  let sown = 0;
-  for (const at of spots) {
-    self.progress = () => `${sown} of ${spots.length} sown`;
-    await legs.untilFree(signal);
-    if (!hands.reaches(at)) await legs.near(at, 2, { signal });
-    const above = at.offset(0, 1, 0);
-    await hands.dig(above, signal);
-    const [hoe, earth] = [bag.find(hoes), bot.blockAt(at)];
-    if (!hoe || !earth) break;
-    await hands.hold(hoe);
-    await bot.activateBlock(earth);
-    await bot.waitForTicks(4);
-    if (bot.blockAt(at)?.name !== 'farmland') continue;
-    claims.mark(at);
-    await hands.place(above, [crop.seed], signal);
-    sown++;
+  const isSown = (at: Vec3) => bot.blockAt(at.offset(0, 1, 0))?.name === crop.block;
+  const bare = field.filter((at) => !isSown(at));
+  const hasSeeds = () => bag.count([crop.seed]) > 0;
+  const isWild = sourceOf(bot.registry, crop.seed) !== undefined;
+  if (!isWild && !hasSeeds() && !field.some(isSown)) {
+    const advice = 'a first one has to be found, as in the fields of a village';
+    throw new Failure('missing_materials', `you have no ${plain(crop.seed)} to sow: ${advice}`);
   }
-  if (sown === 0) throw new Failure('error', "the earth here can't be tilled");
-  return `a field of ${sown} ${plain(crop.block)} is sown; it takes a day or two to ripen`;
+  const hoes = hoesIn(hands);
+  await workshop.obtain([{ items: hoes, count: 1 }], signal);
+  if (isWild) {
+    const seeds = { items: [crop.seed], count: bare.length };
+    await workshop.obtain([seeds], signal).catch((error) => {
+      if (!(error instanceof Failure) || !hasSeeds()) throw error;
+    });
+  }
+  let why = new Failure('error', "the earth here can't be tilled");
+  for (const at of bare) {
+    const hoe = bag.find(hoes);
+    if (!hoe || !hasSeeds()) break;
+    self.progress = () => `${field.filter(isSown).length} of ${field.length} sown`;
+    try {
+      await legs.untilFree(signal);
+      if (!hands.reaches(at)) await legs.near(at, 2, { signal });
+      const above = at.offset(0, 1, 0);
+      await hands.dig(above, signal);
+      const earth = bot.blockAt(at);
+      if (!earth) continue;
+      await hands.hold(hoe);
+      await bot.activateBlock(earth);
+      await bot.waitForTicks(4);
+      if (bot.blockAt(at)?.name !== 'farmland') continue;
+      claims.mark(at);
+      await hands.place(above, [crop.seed], signal);
+    } catch (error) {
+      if (!(error instanceof Failure)) throw error;
+      why = error;
+    }
+  }
+  const sown = field.filter(isSown).length;
+  if (sown === 0) throw why;
+  const rest = sown < field.length && !hasSeeds() ? ', and you have no more to sow' : '';
+  return `a field of ${sown} ${plain(crop.block)} is sown${rest}; it takes a day or two to ripen`;
 }
 
 /** Returns free earth that water reaches. */

@@ -225,8 +225,10 @@ function refuseToMine(plan: readonly Step[], means: Means): void {
   }
 }
 
-function noPlan(wishes: readonly Wish[], { registry }: Means): Failure {
-  const items = wishes.flatMap((wish) => wish.items);
+function noPlan(wishes: readonly Wish[], means: Means): Failure {
+  const { registry } = means;
+  const missing = wishes.find((wish) => !planFor([wish], means)) ?? wishes[0];
+  const items = missing?.items ?? [];
   const parts = items.flatMap((item) => partsOf(registry, item));
   const obstacle = [...items, ...parts].find(adviceFor);
   const needs = obstacle && !items.includes(obstacle) ? `it takes ${plain(obstacle)}, and ` : '';

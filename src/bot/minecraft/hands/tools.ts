@@ -8,7 +8,7 @@ import { isEntrusted } from '../owned';
 import type { Self } from '../self';
 import type { Wanted } from './bag';
 import { Chests, type Moves } from './chest';
-import { cropNamed, farm, farmsWithEntrusted } from './farm';
+import { cropNamed, type FarmCall, farm, farmsWithEntrusted } from './farm';
 import { fish, ROD } from './fish';
 import { give } from './give';
 import { Hands } from './hands';
@@ -26,6 +26,8 @@ const USUAL_CATCH = 3;
  * How many items she should have in the end. An interrupted call continues with the same number.
  */
 const targets = new WeakMap<Input, number>();
+
+const farmCalls = new WeakMap<Input, FarmCall>();
 
 /** What a call of `chest` has moved, and the chest that the player stood at when they asked. */
 const chestCalls = new WeakMap<Input, { moves: Moves; meant: Vec3 | undefined }>();
@@ -220,8 +222,18 @@ export function handTools(self: Self): Tool[] {
         allowed: ALLOWED,
       },
       needsPermission: ({ crop }) => farmsWithEntrusted(cropNamed(crop), hands, workshop),
-      run: ({ crop, allowed }, signal) =>
-        farm(cropNamed(crop), allowed === true, hands, workshop, signal),
+      run(input, signal) {
+        const { crop, allowed } = input;
+        const isAllowed = allowed === true;
+        const call = farmCalls.get(input) ?? {
+          yields: cropNamed(crop),
+          isAllowed,
+          sown: 0,
+          replaced: 0,
+        };
+        farmCalls.set(input, call);
+        return farm(call, hands, workshop, signal);
+      },
     },
     {
       name: 'fish',
