@@ -69,6 +69,11 @@ test('she gives away everything but her tools and food', async () => {
   expect(await does('chest', { do: 'take', item: 'everything' })).toContain('2 torch');
 });
 
+test('she puts down only what she can', async () => {
+  await entrust({ oak_boat: 1 });
+  await expect(does('place', { item: 'boat' })).rejects.toThrow("can't put a boat down");
+});
+
 test('she sows as many carrots as she has', async () => {
   await world.move('Mira', 2.5, 65, -34.5);
   await entrust({ stone_hoe: 1 });

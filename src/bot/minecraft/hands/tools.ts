@@ -2,6 +2,7 @@ import { ALLOWED } from '../../allowed';
 import { Failure, type Tool } from '../../body';
 import { countIn } from '../../count';
 import { buildTool, takeDownTool } from '../build/tool';
+import { isAir } from '../land/blocks';
 import { describeWay } from '../land/directions';
 import type { Vec3 } from '../libraries';
 import { isEntrusted } from '../owned';
@@ -21,6 +22,16 @@ type Input = Record<string, unknown>;
 const text = (description: string) => ({ type: 'string', description });
 const number = (description: string) => ({ type: 'integer', description });
 const USUAL_CATCH = 3;
+
+/** Matches "some wood" and "a few". Without a number, she parts with all. */
+const SOME = /^(some|(a )?few|several)\b/i;
+
+/** Items whose blocks have other names. */
+const OTHERWISE_NAMED =
+  /_seeds$|_berries$|^(redstone|string|sign|banner|repeater|comparator|carrot|potato|cocoa_beans|pitcher_pod)$/;
+
+/** Where a call of `place` has tried last. If it was interrupted, the block may be there already. */
+const placed = new WeakMap<Input, Vec3>();
 
 /**
  * How many items she should have in the end. An interrupted call continues with the same number.
@@ -59,10 +70,11 @@ export function handTools(self: Self): Tool[] {
     const others = names.filter((name) => !isEntrusted(self, name));
     return bag.count(others) > 0 ? others : names;
   };
-  const wanted = (input: Input): Wanted => ({
-    names: requestedItems(input),
-    count: countIn(input),
-  });
+  const wanted = (input: Input): Wanted => {
+    const names = requestedItems(input);
+    const isSome = SOME.test(String(input.count ?? input.item));
+    return { names, count: isSome ? countFor(input, names[0] ?? '') : countIn(input) };
+  };
   /** Returns which of her own things she should part with. */
   const offered = (input: Input): Wanted => {
     if (!isEverything(input)) return wanted(input);
@@ -83,6 +95,11 @@ export function handTools(self: Self): Tool[] {
     const count = targets.get(input) ?? bag.count(items) + countFor(input, items[0] ?? '');
     return { items, count };
   };
+  /** Whether she can put it down: a boat, for example, isn't a block. */
+  const isPlaceable = (name: string) =>
+    self.bot.registry.blocksByName[name] !== undefined || OTHERWISE_NAMED.test(name);
+  const stands = ({ item }: Input, at: Vec3) =>
+    `the ${item} stands ${describeWay(self.bot.entity.position, at)}`;
   const noneOf = (input: Input, names: readonly string[]) =>
     new Failure(
       'missing_materials',
@@ -200,7 +217,15 @@ export function handTools(self: Self): Tool[] {
       required: ['item'],
       needsPermission: (input) => isPlayers(input) || self.places.isHidden(input.near),
       async run(input, signal) {
-        const names = requestedItems(input);
+        const names = requestedItems(input).filter(isPlaceable);
+        if (names.length === 0) {
+          const advice = 'give it to somebody who does';
+          throw new Failure('refused', `you can't put a ${input.item} down: ${advice}`);
+        }
+        const begun = placed.get(input);
+        if (begun && self.claims.isHers(begun) && !isAir(self.bot.blockAt(begun)?.name ?? 'air')) {
+          return stands(input, begun);
+        }
         const item = bag.find(names);
         if (!item) throw noneOf(input, names);
         const near = input.near === undefined ? undefined : self.places.locate(input.near);
@@ -208,8 +233,8 @@ export function handTools(self: Self): Tool[] {
           const { x, y, z } = near.at;
           await self.legs.near(near.isFlat ? { x, z } : { x, y, z }, 2, { signal });
         }
-        const at = await hands.putDown(item.name, signal);
-        return `the ${input.item} stands ${describeWay(self.bot.entity.position, at)}`;
+        const note = (spot: Vec3) => void placed.set(input, spot);
+        return stands(input, await hands.putDown(item.name, signal, note));
       },
     },
     {
