@@ -4,14 +4,20 @@ import { useT } from '../i18n/lang';
 import { sentences } from '../i18n/sentences';
 import { kez } from '../link/kez';
 import { useUser } from '../stores/authStore';
-import { usePreference } from '../stores/preferences';
-import { dismissPartyFull, partyFullLines, useImportOffer } from './localImport';
+import { usePreference, usePreferences } from '../stores/preferences';
+import {
+  dismissModelNotice,
+  dismissPartyFull,
+  partyFullLines,
+  useImportOffer,
+} from './localImport';
 
 /** Banners about the user's account, on every screen. */
 export default function AccountBanners() {
   const t = useT();
   const user = useUser();
-  const { fullParty } = useImportOffer();
+  const { offer, fullParty, leavesOwnModel } = useImportOffer();
+  const usesKezCloud = usePreferences(({ ai_backend_kind: kind }) => kind === 'cloud-proxy');
   const [isToldOfKeyring, setToldOfKeyring] = usePreference('linuxBasicTextWarnDismissed');
   const hasKeyring = useKeyring();
   if (!user) return null;
@@ -33,6 +39,15 @@ export default function AccountBanners() {
             'Your system has no keyring, so Kez is storing your sign-in less securely. Install gnome-keyring or kwallet for full protection.',
           )}
           onDismiss={() => setToldOfKeyring(true)}
+        />
+      )}
+      {leavesOwnModel && !offer && usesKezCloud && (
+        <Banner
+          kind="info"
+          message={t(
+            'This account uses Kez Cloud. Your chats will be sent there instead of to the model you chose. You can change this in Playtime.',
+          )}
+          onDismiss={dismissModelNotice}
         />
       )}
       {fullParty && (

@@ -40,9 +40,12 @@ test.each<{ what: string; found: Partial<LocalPeek>; existing?: boolean; offered
 ])(
   'after a sign-in, importing $what is offered: $offered',
   async ({ found, existing = false, offered }) => {
-    kez.profilePeekLocal.mockResolvedValue(peek(found));
+    kez.profilePeekLocal.mockResolvedValue(peek({ ...found, leavesOwnModel: true }));
     await offerLocalImport('sign_in', existing);
-    expect(useImportOffer.getState().offer !== null).toBe(offered);
+    const { offer, leavesOwnModel } = useImportOffer.getState();
+    expect(offer !== null).toBe(offered);
+    // The user is told about Kez Cloud in either case.
+    expect(leavesOwnModel).toBe(true);
   },
 );
 
@@ -50,7 +53,7 @@ test('if the party has no room for an import, the user is told once', async () =
   const party = { count: 3, incoming: 2, limit: 4, fits: false };
   kez.profilePeekLocal.mockResolvedValue(peek({ ...nova, party }));
   await offerLocalImportOnce();
-  expect(useImportOffer.getState()).toEqual({ offer: null, fullParty: party });
+  expect(useImportOffer.getState()).toMatchObject({ offer: null, fullParty: party });
   expect(kez.profileImportOffered).toHaveBeenLastCalledWith('set');
   expect(kez.track).toHaveBeenCalledWith('local_import_party_full', {
     entry: 'boot',

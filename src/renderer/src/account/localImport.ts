@@ -42,9 +42,12 @@ export interface ImportOffer {
 export const useImportOffer = profileStore<{
   offer: ImportOffer | null;
   fullParty: PartyFit | null;
+  /** Whether to say that the account uses Kez Cloud instead of the user's own model. */
+  leavesOwnModel: boolean;
 }>({
   offer: null,
   fullParty: null,
+  leavesOwnModel: false,
 });
 const { setState: set } = useImportOffer;
 
@@ -64,6 +67,7 @@ export async function offerLocalImport(
   existingAccount: boolean,
 ): Promise<boolean> {
   const peek = await inProfile(kez.profilePeekLocal()).catch(() => null);
+  set({ leavesOwnModel: peek?.leavesOwnModel === true });
   if (!peek || !(hasImportableLeftovers(peek) || (peek.mcUsername && !existingAccount))) {
     return false;
   }
@@ -93,6 +97,11 @@ export function endImportOffer(): void {
 }
 
 export const dismissPartyFull = () => set({ fullParty: null });
+
+export function dismissModelNotice(): void {
+  set({ leavesOwnModel: false });
+  noteOffered();
+}
 
 const noteOffered = () => void kez.profileImportOffered('set').catch(() => {});
 

@@ -2963,6 +2963,8 @@ export default {
     'No se pudo leer este archivo .docx. Guárdalo como .txt o .md e inténtalo de nuevo.',
   'This account uses {provider} sign-in, so it has no password to reset. Use “Continue with {provider}” instead.':
     'Esta cuenta inicia sesión con {provider}, así que no tiene contraseña que restablecer. Usa «Continuar con {provider}».',
+  'This account uses Kez Cloud. Your chats will be sent there instead of to the model you chose. You can change this in Playtime.':
+    'Esta cuenta usa la nube de Kez. Tus chats se enviarán allí y no al modelo que elegiste. Puedes cambiarlo en Tiempo de juego.',
   'This account uses Kez Cloud. Your chats, including earlier ones, will be sent there instead of to the model you chose. You can change this in Playtime.':
     'Esta cuenta usa la nube de Kez. Tus chats, también los anteriores, se enviarán allí y no al modelo que elegiste. Puedes cambiarlo en Tiempo de juego.',
   'This also turns usage analytics on again. You can turn them off in Settings.':

@@ -2964,6 +2964,8 @@ export default {
     'Kez non riesce a leggere questo file .docx. Salvalo come .txt o .md e riprova.',
   'This account uses {provider} sign-in, so it has no password to reset. Use “Continue with {provider}” instead.':
     'Questo account usa l’accesso con {provider}, quindi non ha una password da reimpostare. Usa «Continua con {provider}».',
+  'This account uses Kez Cloud. Your chats will be sent there instead of to the model you chose. You can change this in Playtime.':
+    'Questo account usa Kez Cloud. Le tue chat verranno inviate lì e non al modello che hai scelto. Puoi cambiarlo in Tempo di gioco.',
   'This account uses Kez Cloud. Your chats, including earlier ones, will be sent there instead of to the model you chose. You can change this in Playtime.':
     'Questo account usa Kez Cloud. Le tue chat, comprese quelle precedenti, verranno inviate lì e non al modello che hai scelto. Puoi cambiarlo in Tempo di gioco.',
   'This also turns usage analytics on again. You can turn them off in Settings.':

@@ -2953,6 +2953,8 @@ export default {
     'Não deu para ler este arquivo .docx. Salve como .txt ou .md e tente de novo.',
   'This account uses {provider} sign-in, so it has no password to reset. Use “Continue with {provider}” instead.':
     'Esta conta usa o login do {provider}, então não tem senha para redefinir. Use "Continuar com o {provider}".',
+  'This account uses Kez Cloud. Your chats will be sent there instead of to the model you chose. You can change this in Playtime.':
+    'Esta conta usa a Kez Cloud. Suas conversas serão enviadas para lá, e não para o modelo que você escolheu. Você pode mudar isso em Tempo de jogo.',
   'This account uses Kez Cloud. Your chats, including earlier ones, will be sent there instead of to the model you chose. You can change this in Playtime.':
     'Esta conta usa a Kez Cloud. Suas conversas, inclusive as anteriores, serão enviadas para lá, e não para o modelo que você escolheu. Você pode mudar isso em Tempo de jogo.',
   'This also turns usage analytics on again. You can turn them off in Settings.':

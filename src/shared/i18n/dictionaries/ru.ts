@@ -2936,6 +2936,8 @@ export default {
     'Не удалось прочитать этот файл .docx. Сохрани его как .txt или .md и попробуй ещё раз.',
   'This account uses {provider} sign-in, so it has no password to reset. Use “Continue with {provider}” instead.':
     'Этот аккаунт использует вход через {provider}, поэтому пароля у него нет. Нажми «Продолжить через {provider}».',
+  'This account uses Kez Cloud. Your chats will be sent there instead of to the model you chose. You can change this in Playtime.':
+    'Этот аккаунт использует облако Kez. Твои чаты будут отправляться туда, а не в выбранную тобой модель. Это можно изменить в разделе «Игровое время».',
   'This account uses Kez Cloud. Your chats, including earlier ones, will be sent there instead of to the model you chose. You can change this in Playtime.':
     'Этот аккаунт использует облако Kez. Твои чаты, в том числе прежние, будут отправляться туда, а не в выбранную тобой модель. Это можно изменить в разделе «Игровое время».',
   'This also turns usage analytics on again. You can turn them off in Settings.':
