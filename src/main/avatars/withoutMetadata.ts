@@ -8,6 +8,7 @@ const MARKS = [
   'eXIf',
   'XMP ',
   'http://ns.adobe.com/',
+  'XML:com.adobe',
   'Photoshop 3.0',
   'Raw profile type',
 ];
