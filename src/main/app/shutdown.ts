@@ -9,6 +9,7 @@ import { pause } from '../service/pause';
 import { settlesWithin } from '../service/settlesWithin';
 import { fileJobs, fileWrites } from '../storage/fileJobs';
 import { reportOnboardingAbandoned } from '../telemetry/onboardingFunnel';
+import { finishPage } from '../windows/finishPage';
 import { answerRequestsWith } from '../windows/reveal';
 
 const SESSIONS_MS = 1500;
@@ -30,7 +31,7 @@ const end = (stage: Stage, ms: number): Step => ({
 
 /** The steps of a quit, in order. The quit continues after failures and time limits. */
 const steps: Step[] = [
-  { name: 'pages', ms: 2000, run: finishPageCalls },
+  { name: 'pages', ms: 5000, run: finishPages },
   end('sessions', SESSIONS_MS),
   // Leaves time to kill the room's process: a frozen room would stay on the desktop.
   end('room', 2500),
@@ -67,10 +68,8 @@ export function endWithSession(window: BrowserWindow): void {
   window.on('session-end', noteNeutralExit);
 }
 
-/** Waits until the pages' earlier calls have arrived: each page answers this script after them. */
-async function finishPageCalls(): Promise<void> {
-  const windows = BrowserWindow.getAllWindows();
-  await Promise.allSettled(windows.map((it) => it.webContents.executeJavaScript('0')));
+async function finishPages(): Promise<void> {
+  await Promise.allSettled(BrowserWindow.getAllWindows().map(finishPage));
 }
 
 async function closeWindows(): Promise<void> {

@@ -13,6 +13,7 @@ import {
 import { Listeners } from '../service/listeners';
 import { logger } from '../service/log';
 import { settlesWithin } from '../service/settlesWithin';
+import { finishPage } from './finishPage';
 import { appIcon } from './icon';
 import { windowNamed } from './named';
 import { loadInterface, openPage } from './openPage';
@@ -24,6 +25,7 @@ const ERR_ABORTED = -3;
 const CRASH_LOOP_MS = 10_000;
 const LATE_MS = 5000;
 const SETTLING_MS = 500;
+const FINISHING_MS = 5000;
 
 const created = new Listeners<BrowserWindow>('main window made');
 
@@ -74,7 +76,21 @@ export function createMainWindow(): void {
   // Show the window anyway if the page draws nothing, so that the program doesn't run invisibly.
   const showAnyway = setTimeout(show, LATE_MS);
   window.once('ready-to-show', () => void profileScopeReady.then(show));
+  closeAfterSaving(window);
   window.on('closed', noteMainWindowClosed);
+}
+
+/** Closes the window once its page has saved the user's changes, or after a moment. */
+function closeAfterSaving(window: BrowserWindow): void {
+  let isFinished = false;
+  window.on('close', (event) => {
+    if (isFinished || !isPageReady()) return;
+    event.preventDefault();
+    void settlesWithin(finishPage(window), FINISHING_MS).then(() => {
+      isFinished = true;
+      if (!window.isDestroyed()) window.close();
+    });
+  });
 }
 
 function followPage(window: BrowserWindow): void {

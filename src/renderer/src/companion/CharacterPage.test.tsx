@@ -94,34 +94,36 @@ test('unsaved changes are neither kept nor saved in another account', async () =
   expect(field('Companion name').value).toBe('Mira');
 });
 
-test('unsaved changes outlive a restart, and then don’t replace newer ones by themselves', async () => {
-  const restart = async () => {
+test('unsaved changes outlive a restart, but then only the user saves them', async () => {
+  const { unmount } = openPage();
+  write('Companion name', 'Ada');
+  await act(async () => {
     kez.push('onScopeEnding');
     kez.push('onScopeChanged', { scope: 'local', reason: 'sign-out' });
     await Promise.all([loadDrafts(), loadCharacters()]);
-  };
-  const first = openPage();
-  write('Companion name', 'Ada');
-  await act(restart);
-  first.unmount();
-  expect(stored.name).toBe('Mira');
+  });
+  unmount();
+  // Another computer may have renamed her since.
   openPage().unmount();
   await settle();
+  expect(stored.name).toBe('Mira');
+  openPage();
+  expect(field('Companion name').value).toBe('Ada');
+  fireEvent.click(screen.getByText('Save'));
+  await screen.findByText('Saved');
   expect(stored.name).toBe('Ada');
+});
 
-  const second = openPage();
-  write('Companion name', 'Ida');
+test('unsaved changes never replace newer ones by themselves', async () => {
+  const { unmount } = openPage();
+  write('Companion name', 'Ada');
   stored = { ...stored, name: 'Eva' };
-  await act(restart);
-  second.unmount();
-  openPage().unmount();
+  await act(loadCharacters);
+  unmount();
   await settle();
   expect(stored.name).toBe('Eva');
   openPage();
-  expect(field('Companion name').value).toBe('Ida');
-  fireEvent.click(screen.getByText('Save'));
-  await screen.findByText('Saved');
-  expect(stored.name).toBe('Ida');
+  expect(field('Companion name').value).toBe('Ada');
 });
 
 test('what the user types while an earlier change is being saved is saved, too', async () => {

@@ -1,10 +1,12 @@
 import type { Character } from '#shared/character';
+import { beforeClose } from '../../link/beforeClose';
 import { kez } from '../../link/kez';
 import { profileCheck } from '../../link/profileStore';
 import { refreshCharacter } from '../../stores/dataStore';
 
 /** The last queued save of each companion. */
 const tails = new Map<string, Promise<unknown>>();
+beforeClose(() => Promise.all(tails.values()));
 
 /** Runs the saves of a companion one after the other. A failed one doesn't stop the rest. */
 export function enqueueCharacterSave<Result>(

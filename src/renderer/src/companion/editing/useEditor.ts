@@ -4,6 +4,7 @@ import type { Character } from '#shared/character';
 import { useMoment } from '../../components/useMoment';
 import { userFacingError } from '../../errors/userFacingError';
 import { useT } from '../../i18n/lang';
+import { beforeClose } from '../../link/beforeClose';
 import { draftOf, keepDraft, useDraft } from '../../stores/drafts';
 import { useProfile } from '../profile';
 import { updateStoredCharacter } from './saveQueue';
@@ -50,8 +51,8 @@ export interface Editor<Draft> {
 }
 
 /**
- * Edits one value of the companion on this page. Leaving the page saves a valid draft, unless the
- * value has changed elsewhere since the draft was begun.
+ * Edits one value of the companion on this page. Leaving the page or closing the window saves a
+ * valid draft, unless the value has changed elsewhere since the draft was begun.
  */
 export function useEditor<Draft extends string | object>(options: Editing<Draft>): Editor<Draft> {
   const t = useT();
@@ -59,6 +60,8 @@ export function useEditor<Draft extends string | object>(options: Editing<Draft>
   const { companion, trackAction } = useProfile();
   const key = `${companion.id}:${section}`;
   const edit = useDraft<Edit<Draft>>(key);
+  /** The draft of an earlier visit. */
+  const [earlier] = useState(edit);
   const draft = edit?.draft ?? null;
   const [busy, setBusy] = useState(false);
   const [saved, showSaved] = useMoment();
@@ -79,14 +82,22 @@ export function useEditor<Draft extends string | object>(options: Editing<Draft>
     return saved !== null;
   };
 
-  useEffect(() => () => leave(), []);
-  const leave = useEffectEvent(() => {
+  useEffect(() => {
+    const cancel = beforeClose(() => leave());
+    return () => {
+      cancel();
+      void leave();
+    };
+  }, []);
+  const leave = useEffectEvent(async () => {
     // The draft is gone if the companion was removed or the profile has closed.
     if (!edit || draftOf(key) !== edit) return;
     if (!dirty) return keepDraft(key, null);
-    if (options.onlyKeeps || problem?.(edit.draft) || !isSame(edit.base, stored)) return;
+    // Another computer may have a newer text that hasn't arrived yet.
+    const isOld = edit === earlier;
+    if (isOld || options.onlyKeeps || problem?.(edit.draft) || !isSame(edit.base, stored)) return;
     // If this fails, the draft stays for the next visit.
-    store(edit.draft).catch(() => {});
+    await store(edit.draft).catch(() => {});
   });
 
   return {
