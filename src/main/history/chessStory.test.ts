@@ -21,5 +21,7 @@ test('a companion remembers who lost a queen or a rook, also after castling and 
       moves: moves.slice(0, 1),
       result: { winner: null, reason: 'abandoned' },
     }),
-  ).toBe('Nobody won; it was broken off after 1 move.');
+  ).toBe(
+    "Nobody won; it was broken off after 1 move. It can't be continued: you two can only start a new one.",
+  );
 });

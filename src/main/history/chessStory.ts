@@ -15,7 +15,7 @@ export function chessStory({ result, playerColor, moves }: Chess): string {
     reason === 'checkmate' ? 'by checkmate' : `because ${playerWon ? 'you' : 'the player'} gave up`;
   const end =
     reason === 'abandoned'
-      ? `Nobody won; it was broken off ${length}.`
+      ? `Nobody won; it was broken off ${length}. It can't be continued: you two can only start a new one.`
       : winner
         ? `${playerWon ? 'The player' : 'You'} won ${how}, ${length}.`
         : `It was a draw ${length}.`;

@@ -30,6 +30,8 @@ note: the next step in a few words, as a note to yourself
 player: the same step for the player, shown on their home screen under "Up next with {card_name}". Begin with a verb, stay under 60 characters, and keep to one step. They may read it before or after what it is about: "Tell {card_name} about the exam" fits both, "how the exam went" doesn't. Name yourself only as {card_name}, never as I, me or we, and leave the player's name out. Others may see that screen, so nothing painful or private.
 game: one of {games}, or none. Decide it from the step itself.
 
+A game of chess or Draw! that was broken off can't be continued, so finishing it is no next step.
+
 Write the note and player lines in the language you two talk in, without words like tomorrow or tonight. The labels stay as they are.
 
 When nothing is open, or the session was only small talk, reply with only the word none.`;
