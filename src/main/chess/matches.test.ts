@@ -109,13 +109,17 @@ test('the companion answers while her chess engine is still loading', async () =
   await vi.waitFor(() => expect(state().status).toBe('active'));
 });
 
-test('an answer that names squares is requested again in words', async () => {
+test('an answer that names squares is requested again in words, but only once', async () => {
   await startChess(her);
   says('from e2 to e4');
   says('the one in front of your king');
   const { replies } = await sendText('which pawn first?');
   expect(replies.map(({ text }) => text)).toEqual(['the one in front of your king']);
   expect(asked()).toContain('Sam still waits for your answer');
+  says('from e2 to e4');
+  says('e4 is fine');
+  const second = await sendText('is e4 a good first move?');
+  expect(second.replies.map(({ text }) => text)).toEqual(['e4 is fine']);
 });
 
 test('a line just before the end of a game still gets an answer', async () => {

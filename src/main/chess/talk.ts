@@ -48,7 +48,8 @@ const withReport = (tools: readonly ChatTool[], report: string[]): ChatTool[] =>
   }));
 
 /**
- * Runs a turn and shows what the companion says, except lines with notation.
+ * Runs a turn and shows what the companion says. Leaves out lines with notation, unless the user
+ * would get no answer.
  * Lines before a move are returned in `lines`, to say when the board shows it.
  */
 export async function speakAtBoard(board: BoardTurn): Promise<{ turn: SpokenTurn; lines: Say[] }> {
@@ -60,7 +61,8 @@ export async function speakAtBoard(board: BoardTurn): Promise<{ turn: SpokenTurn
   const typed = answers?.typed;
   const deliver = async (answer: ChatMessage, speech?: SpeechContext) => {
     const row: ChatMessage = { ...answer, ...(typed && { typed }) };
-    const isNotation = hasChessCoordinates(row.text);
+    // If the second answer names squares too, it is better than none.
+    const isNotation = !isUnheard && hasChessCoordinates(row.text);
     const refusal = isNotation ? 'coordinates' : rows.length >= max ? 'too many' : '';
     report.push(`${refusal ? `suppressed (${refusal})` : 'say'}: ${row.text}`);
     if (refusal) return;
