@@ -40,7 +40,7 @@ test('a chess game survives a reload, and can be replayed and followed by anothe
   await page.keyboard.press('ArrowLeft');
   await expect.poll(() => replay.locator('[aria-current]').textContent()).toBe('e4');
 
-  await press('End game');
+  await press('Close');
   await press('Rematch');
   await page.getByRole('radio', { name: 'White' }).press('Space');
   await press('Start');

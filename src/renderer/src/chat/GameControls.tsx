@@ -117,13 +117,15 @@ function OnCall() {
 function EndGame({ play }: { play: Play }) {
   const t = useT();
   const [isConfirming, setConfirming] = useState(false);
+  const isRunning = isGoingOn(play);
+  const name = isRunning ? t('End game') : t('Close');
   return (
-    <FloatBar size="md" aria-label={t('End game')}>
+    <FloatBar size="md" aria-label={name}>
       <Button
         kind="quiet"
         icon={<CloseIcon size={16} />}
-        aria-label={t('End game')}
-        onClick={() => (isGoingOn(play) ? setConfirming(true) : play.end())}
+        aria-label={name}
+        onClick={() => (isRunning ? setConfirming(true) : play.end())}
       />
       {isConfirming && (
         <ConfirmDialog

@@ -38,7 +38,7 @@ test('a hidden chat announces new messages, and only a running game asks before 
   press('Cancel');
   expect(end).not.toHaveBeenCalled();
   act(() => setPlay({ ...play, stage: 'open' }));
-  press('End game');
+  press('Close');
   expect(end).toHaveBeenCalled();
 });
 

@@ -1,7 +1,7 @@
 import { type PointerEvent, type ReactNode, useEffect, useRef, useState } from 'react';
 import { useVoiceStore } from '../call/controller/voiceStore';
 import { useArrival } from '../games/arrival';
-import type { Play } from '../stores/playing';
+import { isGoingOn, type Play } from '../stores/playing';
 import { useUiStore } from '../stores/uiStore';
 import { GameControls, type HiddenChat } from './GameControls';
 import styles from './GameSurface.module.css';
@@ -16,7 +16,7 @@ interface GameSurfaceProps {
   children: ReactNode;
 }
 
-/** A game's background, and its controls, which show when they are needed. */
+/** A game's background, and its controls. During a game, these show only when they are needed. */
 export function GameSurface({ play, label, chat, children }: GameSurfaceProps) {
   const [isNear, setNear] = useState(false);
   const isCalling = useVoiceStore(({ status }) => status === 'connecting');
@@ -38,7 +38,10 @@ export function GameSurface({ play, label, chat, children }: GameSurfaceProps) {
       onPointerLeave={() => setNear(false)}
     >
       <div className={styles.game}>{children}</div>
-      <div className={styles.controls} data-shown={isNear || isCalling || chat.unread || undefined}>
+      <div
+        className={styles.controls}
+        data-shown={isNear || isCalling || chat.unread || !isGoingOn(play) || undefined}
+      >
         <GameControls play={play} chat={chat} />
       </div>
     </section>
