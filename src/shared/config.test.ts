@@ -4,47 +4,6 @@ import { type UserConfig, UserConfigSchema } from './config';
 type Key = keyof UserConfig;
 const check = (key: Key, value: unknown) => UserConfigSchema.shape[key].safeParse(value);
 
-test('reads an empty record as the complete default configuration', () => {
-  expect(UserConfigSchema.parse({})).toEqual({
-    mc_username: '',
-    preferred_name: '',
-    account_name: '',
-    name_changed_at: '',
-    profile_picture: null,
-    has_been_welcomed: false,
-    user_profile: {
-      companion_age_range: null,
-      art_style: null,
-      companion_dynamics: null,
-      completed_at: null,
-    },
-    provider: 'anthropic',
-    provider_config: {},
-    ai_backend_kind: 'local',
-    ai_backend_kind_source: 'default',
-    vision_mode: 'on-demand',
-    call_captions: false,
-    call_convo_starters: true,
-    call_overlay_enabled: false,
-    theme_mode: 'system',
-    background_image: null,
-    realistic_typing: true,
-    chat_panel_hidden: false,
-    dev_console_visible: false,
-    linuxBasicTextWarnDismissed: false,
-    advanced_updates: false,
-    added_default_ids: [],
-    added_world_ids: [],
-    removed_default_ids: [],
-    dynamics_granted: [],
-    skin_setup_pending: false,
-    total_playtime_ms: 0,
-    added_defaults_backfilled: false,
-    defaults_to_world_migrated: false,
-    total_playtime_backfilled: false,
-  });
-});
-
 test('reads a missing key alone with the same default as in the whole record', () => {
   const defaults = UserConfigSchema.parse({});
   for (const key of Object.keys(UserConfigSchema.shape) as Key[])

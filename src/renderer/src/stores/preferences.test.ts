@@ -8,6 +8,8 @@ const config = { ...UserConfigSchema.parse({}), read_in: 'local' };
 const kez = testKez({ getConfig: async () => config, saveConfig: async () => {} });
 
 test('settings that were never chosen have their defaults', () => {
+  adoptPreferences(UserConfigSchema.parse({}));
+  expect(usePreferences.getState()).toEqual(usePreferences.getInitialState());
   adoptPreferences(UserConfigSchema.parse({ call_overlay_enabled: true, theme_mode: 'ice' }));
   expect(usePreferences.getState()).toMatchObject({
     theme_mode: 'ice',
