@@ -183,7 +183,7 @@ export class Companion {
         web.beginTurn();
         // Let her open pages that the player names.
         const isPublic = line.origin === 'game' && !line.isWhisper;
-        if (web === this.web || isPublic) web.mayVisitFrom(line.text);
+        if (web === this.web || isPublic) web.allowAddressesIn(line.text);
       }
     }
     this.withMind((mind) => mind.hear(line));

@@ -146,7 +146,7 @@ export async function answer(turn: Turn): Promise<Outcome> {
     logHop(turn, hop, performance.now() - startedAt, result);
 
     const foundAddresses = addressesFound(result.content);
-    if (foundAddresses) (await web()).mayVisitFrom(foundAddresses);
+    if (foundAddresses) (await web()).allowAddressesIn(foundAddresses);
     if (result.stopReason === 'pause_turn') {
       // The service is still searching, and continues with the next call.
       messages.push({ role: 'assistant', content: result.content });

@@ -58,7 +58,7 @@ export async function openWeb(characterId: string): Promise<WebSession> {
   const [config, { history }] = await Promise.all([loadConfig(), readChatContext(characterId)]);
   const session = getChatWebSession(characterId, resolveWebSearchSettings(config));
   session.beginTurn();
-  for (const row of history) if (isPlayersOwn(row)) session.mayVisitFrom(row.text);
+  for (const row of history) if (isPlayersOwn(row)) session.allowAddressesIn(row.text);
   return session;
 }
 

@@ -31,8 +31,6 @@ interface Update {
   apply: ApplyMode | 'on-wish';
 }
 
-const { app: channels } = IpcChannel;
-
 /** Finds new versions, downloads patches and what the user accepts, and installs them. */
 export class Updater {
   private engine: Promise<UpdateEngine | null> | undefined;
@@ -58,9 +56,9 @@ export class Updater {
    * Otherwise it only shows a new version.
    */
   async look({ isShown }: { isShown: boolean }): Promise<void> {
-    if (isShown) this.push(channels.updateChecking);
+    if (isShown) this.push(IpcChannel.app.updateChecking);
     if (this.download) {
-      if (isShown) this.push(channels.updateProgress, { percent: this.download.percent });
+      if (isShown) this.push(IpcChannel.app.updateProgress, { percent: this.download.percent });
       return this.download.done;
     }
     if (this.check) {
@@ -73,7 +71,7 @@ export class Updater {
       .then((version) => this.handleVersion(version, check))
       .catch((error: Error) => {
         updaterLog.warn(`updater: checkForUpdates failed (${error.message})`);
-        if (check.isShown) this.push(channels.updateError, error.message);
+        if (check.isShown) this.push(IpcChannel.app.updateError, error.message);
       })
       .finally(() => {
         this.check = undefined;
@@ -124,7 +122,7 @@ export class Updater {
     this.offered = { ...update, apply: 'on-wish' };
     // The user has chosen this version before, but its download failed.
     if (version === this.chosen) return this.accept();
-    this.push(channels.updateAvailable, {
+    this.push(IpcChannel.app.updateAvailable, {
       level: 'optional',
       latestVersion: version,
       currentVersion: current,
@@ -147,7 +145,7 @@ export class Updater {
         // Let the next check try again, unless the user has to move the program first.
         if (codeOf(error) !== 'UPDATE_ON_READ_ONLY_DISK') this.announced.delete(update.version);
         updaterLog.warn(`updater: downloadUpdate failed (${error.message})`);
-        this.push(channels.updateError, error.message);
+        this.push(IpcChannel.app.updateError, error.message);
       })
       .finally(() => {
         this.download = undefined;
@@ -188,7 +186,7 @@ export class Updater {
       if (isOccupied()) this.pushUpdateReady();
       while (isOccupied()) await pause(OCCUPIED_POLL_MS);
       if (this.ready !== update) return;
-      this.push(channels.updateDownloaded, { version: update.version, forced: true });
+      this.push(IpcChannel.app.updateDownloaded, { version: update.version, forced: true });
       await pause(FORCED_RESTART_DELAY_MS);
     } while (isOccupied());
     await this.install().catch((error) => updaterLog.warn(`updater: ${error.message}`));
@@ -249,12 +247,16 @@ export class Updater {
     const update = this.successor ?? this.ready;
     if (!update) return;
     const onRestart = 'apply' in update && update.apply === 'on-wish' ? undefined : true;
-    this.push(channels.updateDownloaded, { version: update.version, forced: false, onRestart });
+    this.push(IpcChannel.app.updateDownloaded, {
+      version: update.version,
+      forced: false,
+      onRestart,
+    });
   }
 
   private pushNothingNew(): void {
     if (this.successor || this.ready) this.pushUpdateReady();
-    else this.push(channels.updateNotAvailable);
+    else this.push(IpcChannel.app.updateNotAvailable);
   }
 
   private getEngine(): Promise<UpdateEngine | null> {
@@ -278,7 +280,7 @@ export class Updater {
     });
     engine.on('download-progress', ({ percent }) => {
       if (this.download) this.download.percent = percent;
-      this.push(channels.updateProgress, { percent });
+      this.push(IpcChannel.app.updateProgress, { percent });
     });
     // Only log the error: the method that failed also rejects.
     engine.on('error', ({ message }) => updaterLog.warn(`updater error: ${message}`));

@@ -132,7 +132,7 @@ test('Wikimedia’s sites learn the program’s name', async () => {
     .intercept({ path: () => true, headers })
     .reply(200, { parse: { title: 'Fox', text: '<p>Foxes are small.</p>' } });
   const web = new WebSession();
-  web.mayVisitFrom('https://en.wikipedia.org/wiki/Fox');
+  web.allowAddressesIn('https://en.wikipedia.org/wiki/Fox');
   const { content } = await web.visit('https://en.wikipedia.org/wiki/Fox', 1);
   expect(content).toContain('Foxes are small.');
 });
@@ -148,7 +148,7 @@ test.each([
   answer('https://blocked.com', '<p>Just a moment...</p>');
   answer('https://gone.com', 'no', 'text/html', 404);
   const web = new WebSession();
-  web.mayVisitFrom(ref);
+  web.allowAddressesIn(ref);
   const { content, is_error } = await web.visit(ref, 1);
   expect(content).toContain(why);
   expect(is_error).toBe(true);
@@ -159,7 +159,7 @@ test('only addresses from the conversation or from results can be opened, and on
   answer('https://foxes.com', '<p>More: <a href="/x">www.foxes.com/more.</a></p>');
   answer('https://mine.example', 'thanks');
   const web = new WebSession();
-  web.mayVisitFrom('看https://mine.example/a_(b)吧, or (Foxes.com/About)');
+  web.allowAddressesIn('看https://mine.example/a_(b)吧, or (Foxes.com/About)');
   await web.search('lost fox');
   const opens = async (...refs: string[]) => {
     web.beginTurn();

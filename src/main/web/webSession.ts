@@ -39,7 +39,7 @@ export class WebSession {
   }
 
   /** Allows the companion to open every address in this text. */
-  mayVisitFrom(text: string): void {
+  allowAddressesIn(text: string): void {
     this.addresses.learn(text);
   }
 
@@ -81,7 +81,7 @@ export class WebSession {
         ].join(' '),
       );
     }
-    for (const { title, url, snippet } of hits) this.mayVisitFrom(`${title} ${url} ${snippet}`);
+    for (const { title, url, snippet } of hits) this.allowAddressesIn(`${title} ${url} ${snippet}`);
     const lines = hits.map((hit) => this.line(hit));
     return {
       content: [...keyTrouble, FROM_THE_WEB, `results for "${query}":`, ...lines].join('\n'),
@@ -106,7 +106,7 @@ export class WebSession {
     if (target) {
       const read = await visitPage(target, Math.max(1, Math.trunc(Number(page)) || 1), signal);
       if (read.is_error) return read;
-      this.mayVisitFrom(read.content);
+      this.allowAddressesIn(read.content);
       return { content: `${FROM_THE_WEB}\n${read.content}` };
     }
     const letters = [...this.refs.keys()].slice(-MAX_RESULTS).join(', ');

@@ -18,8 +18,8 @@ const QuerySchema = z.object({
   sort: z.enum(BROWSE_SORTS).optional(),
 });
 
-const { browse: world, chars } = IpcChannel;
-handle(world.list, [QuerySchema], browse);
+const { chars } = IpcChannel;
+handle(IpcChannel.browse.list, [QuerySchema], browse);
 handle(chars.overviewInfo, [IdSchema], characterOverviewInfo);
 handle(chars.exportPortrait, [IdSchema], exportPortrait);
 handle(chars.setShared, [z.object({ id: IdSchema, shared: z.boolean() })], (change) =>
