@@ -152,7 +152,7 @@ export class VelopackEngine extends EventEmitter implements UpdateEngine {
       verdict = await verifyPackage(this.paths.stageDir, version, packagePath);
     }
     if (verdict.ok) {
-      if ('skipped' in verdict) log('signature check off: this build is unsigned');
+      if ('skipped' in verdict) log(`signature check off: ${verdict.skipped}`);
       return;
     }
     this.rejected.add(version);

@@ -6,6 +6,7 @@ test.each([
   ['CN="Kez, Inc.", C=US', { CN: 'Kez, Inc.', C: 'US' }],
   ['CN=Kez\\, Inc.;C=US', { CN: 'Kez, Inc.', C: 'US' }],
   ['CN=K\\65z + OU = a  b , C = " x "', { CN: 'Kez', OU: 'a  b', C: ' x ' }],
+  ['CN="ООО ""Кез"", Тверь", C=RU', { CN: 'ООО "Кез", Тверь', C: 'RU' }],
   ['CN=a=b, nothing, CN=last', { CN: 'last' }],
   ['CN="never closed, C=US', { CN: 'never closed, C=US' }],
   ['Kez', {}],
@@ -14,6 +15,10 @@ test.each([
 });
 
 const SUBJECT = 'CN="Kez, Inc.", O="Kez, Inc.", L=Berlin, C=DE';
+
+test('a publisher’s name may look like a list of attributes', () => {
+  expect(publisherMatches('CN="A=B, Inc.", C=US', 'A=B, Inc.')).toBe(true);
+});
 
 test.each([
   ['CN=Kez\\, Inc., C=DE', true],

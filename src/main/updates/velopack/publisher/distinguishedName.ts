@@ -1,6 +1,6 @@
 const ATTRIBUTE = /(?:"[^"]*"?|\\.|[^,;+"\\])+/gs;
 const KEY_AND_VALUE = /^((?:"[^"]*"|\\.|[^="\\])*)=(.*)$/s;
-const ESCAPED = /"([^"]*)"?|\\([0-9a-f]{2})|\\(.)/gis;
+const ESCAPED = /"((?:[^"]|"")*)"?|\\([0-9a-f]{2})|\\(.)/gis;
 
 /** Parses the subject of a certificate, such as `CN="Kez, Inc.", C=DE`. */
 export function parseDn(text: string): Map<string, string> {
@@ -19,7 +19,10 @@ const unescapeText = (text: string): string =>
     .trimStart()
     .replace(/(?<!\\)\s+$/, '')
     .replace(ESCAPED, (_, quoted, code, character) =>
-      code ? String.fromCharCode(Number.parseInt(code, 16)) : (quoted ?? character),
+      code
+        ? String.fromCharCode(Number.parseInt(code, 16))
+        : // Windows doubles a quote inside quotes.
+          (quoted?.replaceAll('""', '"') ?? character),
     );
 
 /** Whether a subject has all attributes of the expected publisher. A plain name means its CN. */
@@ -27,7 +30,8 @@ export function publisherMatches(subject: string, publisher: string): boolean {
   const expected = publisher.trim();
   if (!expected) return false;
   const found = parseDn(subject);
-  const attributes = parseDn(expected);
-  if (attributes.size === 0) return found.get('CN') === expected;
-  return [...attributes].every(([key, value]) => found.get(key) === value);
+  // Compare the name first: it may contain "=".
+  if (found.get('CN') === expected) return true;
+  const attributes = [...parseDn(expected)];
+  return attributes.length > 0 && attributes.every(([key, value]) => found.get(key) === value);
 }

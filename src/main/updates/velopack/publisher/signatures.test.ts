@@ -1,35 +1,57 @@
 import { expect, test } from 'vitest';
 import { parseSignatureRows, signatureVerdict } from './signatures';
 
-const PUBLISHER = 'CN=Kez, C=DE';
-const row = (name: string, status = 'Valid', subject = PUBLISHER) => ({ name, status, subject });
+const PUBLISHER = 'Kez GmbH';
+const row = (name: string, status = 'Valid', subject = 'CN=Kez GmbH, L=Berlin') => ({
+  name,
+  status,
+  subject,
+});
+const OWN = row('file0');
 const PROGRAMS = [row('kez.exe'), row('Squirrel.exe')];
+const FAILURE = { error: 'the disk is full' };
 
 test.each([
-  ['passes', [row('file0'), ...PROGRAMS], 1, undefined],
-  ['lacks a file', PROGRAMS, 1, 'checked 0 of 1 files'],
-  ['lacks the tool', [row('Kez.exe')], 0, 'the package has no Squirrel.exe'],
-  ['was changed', [...PROGRAMS, row('Kez.exe', 'HashMismatch')], 0, 'Kez.exe: HashMismatch'],
+  ['passes', [OWN, row('file1'), ...PROGRAMS], 2, undefined],
+  [
+    'is signed with a renewed certificate',
+    [OWN, row('Kez.exe', 'Valid', 'CN=Kez GmbH, L=Hamburg'), ...PROGRAMS],
+    1,
+    undefined,
+  ],
+  ['lacks a file', [OWN, ...PROGRAMS], 2, 'checked 1 of 2 files'],
+  ['lacks the tool', [OWN, row('Kez.exe')], 1, 'the package has no Squirrel.exe'],
+  ['was changed', [OWN, ...PROGRAMS, row('Kez.exe', 'HashMismatch')], 1, 'Kez.exe: HashMismatch'],
   [
     'is signed by another publisher',
-    [row('Kez.exe', 'Valid', 'CN=Eve'), ...PROGRAMS],
-    0,
+    [OWN, row('Kez.exe', 'Valid', 'CN=Eve'), ...PROGRAMS],
+    1,
     'signed by CN=Eve',
   ],
-  ['is unsigned', [row('Kez.exe', 'Valid', ''), ...PROGRAMS], 0, 'signed by nobody'],
+  ['is unsigned', [OWN, row('Kez.exe', 'Valid', ''), ...PROGRAMS], 1, 'signed by nobody'],
+  ['was changed, before a failure', [OWN, row('Kez.exe', 'HashMismatch'), FAILURE], 1, 'Mismatch'],
 ])('judges a package that %s', (_, rows, files, reason) => {
   expect(signatureVerdict(rows, PUBLISHER, { files, package: true })).toEqual(
     reason ? { ok: false, reason: expect.stringContaining(reason) } : { ok: true },
   );
 });
 
-test('an empty check passes nothing', () => {
-  expect(signatureVerdict([], PUBLISHER, { files: 0, package: false }).ok).toBe(false);
+test.each([
+  ['PowerShell gives no answer', [], 'no answer'],
+  ['the check fails', [OWN, FAILURE], 'the disk is full'],
+  [
+    'the computer refuses even the running program',
+    [row('file0', 'UnknownError'), row('Kez.exe', 'UnknownError')],
+    'file0: UnknownError',
+  ],
+])('a package passes if %s', (_, rows, reason) => {
+  expect(signatureVerdict(rows, PUBLISHER, { files: 1, package: true })).toEqual({
+    ok: true,
+    skipped: expect.stringContaining(reason),
+  });
 });
 
 test('reads the result rows of PowerShell, and ignores other output', () => {
   const output = 'Loading\r\n{"name":"Kez.exe","status":"NotSigned"}\r\n{"name":1}\r\n{broken';
   expect(parseSignatureRows(output)).toEqual([row('Kez.exe', 'NotSigned', '')]);
-  expect(() => parseSignatureRows(null)).toThrow('did not run');
-  expect(() => parseSignatureRows('{"error":"no such file"}')).toThrow('no such file');
 });

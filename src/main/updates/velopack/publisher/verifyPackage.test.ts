@@ -6,7 +6,7 @@ import { userDataRoot } from '../../../profile/scope';
 import { verifyPackage } from './verifyPackage';
 
 const checkSigned = vi.hoisted(() => vi.fn());
-vi.mock('./signatures', () => ({ checkSigned }));
+vi.mock('./signatures', () => ({ checkSigned, UNSIGNED: 'this build is unsigned' }));
 
 freshUserData();
 let stage: string;
@@ -30,7 +30,7 @@ test('a verified package is checked again only after it has changed', async () =
 });
 
 test('the unpacked program is checked too, and unsigned builds store no result', async () => {
-  checkSigned.mockResolvedValue({ ok: true, skipped: true });
+  checkSigned.mockResolvedValue({ ok: true, skipped: 'this build is unsigned' });
   await mkdir(join(stage, 'v1.5.0'), { recursive: true });
   await writeFile(join(stage, 'v1.5.0.ok'), '');
   const program = join(stage, 'v1.5.0/Kez.exe');

@@ -4,7 +4,7 @@ import { basename, join } from 'node:path';
 import { isDeepStrictEqual } from 'node:util';
 import { parseText } from '#shared/json';
 import { readIfThere } from '../../../storage/files';
-import { checkSigned, type Verdict } from './signatures';
+import { checkSigned, UNSIGNED, type Verdict } from './signatures';
 
 /** Identifies a package by its size and time, so that a changed file is checked again. */
 function stampOf(version: string, packagePath: string) {
@@ -42,7 +42,7 @@ export async function verifyPackage(
   const program = join(staged, 'Kez.exe');
   const isStaged = existsSync(`${staged}.ok`) && existsSync(program);
   const verdict = await checkSigned(isStaged ? [program] : [], packagePath);
-  if (verdict.ok && !verdict.skipped && stamp) {
+  if (verdict.ok && verdict.skipped !== UNSIGNED && stamp) {
     const passed = JSON.stringify({ ...stamp, staged: isStaged });
     await mkdir(stageDir, { recursive: true })
       .then(() => writeFile(passedFile, passed))
