@@ -19,7 +19,7 @@ const SETTINGS = [
   'KEZ_BUILD_RELEASES_URL',
   // The public half of the key that signs releases. `npm run package` sets it.
   'KEZ_BUILD_UPDATE_KEY',
-  // The subject of the certificate for Windows programs, as "CN=…, O=…, C=…". Empty without one.
+  // The owner of the certificate for Windows programs. Empty without one.
   'KEZ_BUILD_PUBLISHER',
   // The SHA-256 of the list of game packs. `npm run package` sets it.
   'KEZ_BUILD_PACKS_SHA256',

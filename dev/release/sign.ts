@@ -5,6 +5,7 @@ import {
   generateKeyPairSync,
   type KeyObject,
   sign,
+  verify,
 } from 'node:crypto';
 import { readFile, writeFile } from 'node:fs/promises';
 import { type ReleaseStatement, SIGNATURE_SUFFIX } from '#shared/releaseSignature';
@@ -42,12 +43,25 @@ export async function signRelease(file: string, version: string, key: UpdateKey)
   const sha512 = createHash('sha512')
     .update(await readFile(file))
     .digest('hex');
-  const statement: ReleaseStatement = { version, sha512 };
+  const publisher = process.env.KEZ_BUILD_PUBLISHER || undefined;
+  const statement: ReleaseStatement = { version, sha512, publisher };
   const text = JSON.stringify(statement);
   const signature = sign(null, Buffer.from(text), secretKey(key.secret)).toString('base64');
   const signed = `${signature}\n${text}`;
   await writeFile(`${file}${SIGNATURE_SUFFIX}`, signed);
   return signed;
+}
+
+/** Returns the statement of a signature, or undefined if another key has signed it. */
+export function readSigned(signed: string, { secret }: UpdateKey): ReleaseStatement | undefined {
+  const [signature = '', text = ''] = signed.split('\n');
+  const isOurs = verify(
+    null,
+    Buffer.from(text),
+    createPublicKey(secretKey(secret)),
+    Buffer.from(signature, 'base64'),
+  );
+  return isOurs ? JSON.parse(text) : undefined;
 }
 
 const secretKey = (secret: string) =>

@@ -1,8 +1,7 @@
-import { execFile } from 'node:child_process';
 import { readdir, readFile, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
-import { promisify } from 'node:util';
 import { publishForWindows, publishSetup, type Release } from './feed';
+import { signProgram } from './signProgram';
 import { type ProgramFiles, packForWindows } from './windowsPackage';
 
 /**
@@ -30,10 +29,4 @@ export async function releaseForWindows(
   await writeFile(setup, Buffer.concat([await readFile(tool), data]));
   await signProgram(setup);
   await publishSetup(release, await readFile(setup));
-}
-
-/** Signs a program with the maker's certificate: runs KEZ_SIGN_COMMAND, followed by the path. */
-async function signProgram(path: string): Promise<void> {
-  const command = process.env.KEZ_SIGN_COMMAND;
-  if (command) await promisify(execFile)(`${command} "${path}"`, { shell: true });
 }

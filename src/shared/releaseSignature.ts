@@ -9,4 +9,6 @@ export interface ReleaseStatement {
   version: string;
   /** The file's digest in hexadecimal. */
   sha512: string;
+  /** The owner of the certificate that signed the programs for Windows, if they are signed. */
+  publisher?: string;
 }
