@@ -2,6 +2,7 @@ import { cp, mkdtemp, readdir, readFile, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import type { PackFiles } from '../makePack';
+import { signProgram } from '../release/signProgram';
 import { buildGame, MOD_FOLDER } from './game';
 import { missingMono } from './mono';
 
@@ -16,6 +17,8 @@ export async function stardewPack(): Promise<PackFiles | string> {
   const folder = await mkdtemp(join(tmpdir(), 'stardew-'));
   try {
     const mod = await buildGame(folder);
+    // Windows 11 may block libraries without a signature, also in games.
+    await signProgram(join(mod, 'KezCompanion.dll'));
     const built = join(MOD_FOLDER, '..', WITHIN);
     await rm(built, { recursive: true, force: true });
     await cp(mod, built, { recursive: true });
