@@ -12,9 +12,6 @@ import (
 
 const waitForHook = 30 * time.Second
 
-// A quit takes up to 23 seconds.
-var waitForQuit = 40 * time.Second
-
 // Asks a running Kez to quit, and waits until it has.
 func (in install) quit() error {
 	if !isRunning(in.current()) {
@@ -26,7 +23,7 @@ func (in install) quit() error {
 	if err := ask.Start(); err != nil {
 		return fmt.Errorf("Kez is still running. Close it, and try again (%v)", err)
 	}
-	timer := time.AfterFunc(waitForQuit, func() { ask.Process.Kill() })
+	timer := time.AfterFunc(waitForProgram, func() { ask.Process.Kill() })
 	defer timer.Stop()
 	if err := ask.Wait(); err != nil {
 		return errors.New("Kez is still running. Close it, and try again")

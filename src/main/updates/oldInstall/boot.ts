@@ -10,7 +10,7 @@ import { type MoveState, readState, writeState } from './state';
 
 /** The process id of the old copy. The new copy waits for its end. */
 export const WAIT_PID = 'KEZ_MIGRATION_WAIT_PID';
-const WAIT_MS = 30_000;
+const WAIT_MS = 60_000;
 const POLL_MS = 100;
 /** The longest time that the new copy may need for its first start. */
 const REDIRECT_BOOT_GRACE_MS = 3 * 60_000;
