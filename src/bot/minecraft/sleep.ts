@@ -18,6 +18,7 @@ const WALK_MS = 40_000;
 const TAKEN_DISTANCE = 1.8;
 const LIE_DOWN_MS = 800;
 const GET_UP_MS = 400;
+const TIME_MS = 1500;
 const MORNING_MS = 10_000;
 /** The game may report several times that somebody went to bed. */
 const NIGHT_MS = 120_000;
@@ -99,7 +100,9 @@ async function lieDown(self: Self, bed: Block, signal: AbortSignal): Promise<voi
   }
   try {
     while (bot.isSleeping) await pause(250, signal);
-    upSince.set(self, Date.now());
+    // Something may have woken her at night. The game reports the time once a second.
+    for (let ms = 0; !bot.time.isDay && ms < TIME_MS; ms += 250) await pause(250);
+    if (bot.time.isDay) upSince.set(self, Date.now());
   } finally {
     if (bot.isSleeping) await getUp(bot);
   }

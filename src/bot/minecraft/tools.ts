@@ -144,7 +144,9 @@ export function tools(self: Self, stance: Stance): Tool[] {
       needsPermission: false,
       async run(_input, signal) {
         await sleep(self, signal);
-        return 'you slept; it is morning';
+        return bot.time.isDay
+          ? 'you slept; it is morning'
+          : 'you are up again, but it is still night';
       },
     },
     {
