@@ -26,6 +26,7 @@ const number = (description: string) => ({ type: 'integer', description });
 /** How far she goes to finish something instead of starting a new one. */
 const ANYWHERE = 100;
 const THERE = 25;
+const BESIDE = 8;
 /** Matches "sam's" and "tree-house" as one word. */
 const WORD = /[\p{L}\p{M}\p{N}]+(?:['’-][\p{L}\p{M}\p{N}]+)*/gu;
 const MAX_NAME_WORDS = 3;
@@ -51,7 +52,7 @@ const nameIn = ({ what }: Input) =>
 
 /** Removes something that she has built. */
 export const takeDownTool = (
-  { bot, kept, places }: Self,
+  { bot, kept, legs, places }: Self,
   hands: Hands,
   workshop: Workshop,
 ): Tool => ({
@@ -64,6 +65,13 @@ export const takeDownTool = (
     const name = nameIn(input);
     const work = kept.works.find(name, bot.entity.position, ANYWHERE);
     if (!work) throw new Failure('target_not_found', `you have built no ${name} around here`);
+    const corner = new Vec3(...work.corner);
+    // She knows only the land around her.
+    if (corner.distanceTo(bot.entity.position) > THERE) {
+      await legs.near(corner, BESIDE, { signal }).catch((error) => {
+        if (!(error instanceof Failure) || !bot.blockAt(corner)) throw error;
+      });
+    }
     const left = await takeDown(work, hands, workshop, signal);
     if (left > 0) {
       const why = `you can't get at ${left} blocks of the ${name}, which are still there`;
@@ -71,7 +79,12 @@ export const takeDownTool = (
     }
     kept.works.forget(work);
     places.forget(`the ${name}`);
-    return `the ${name} is gone`;
+    const others = work.plan.cells.filter(({ x, y, z, item }) => {
+      const block = item && bot.blockAt(corner.offset(x, y, z));
+      return block && block.boundingBox === 'block';
+    });
+    const rest = others.length > 0 ? `, but for ${others.length} blocks that aren't yours` : '';
+    return `the ${name} is gone${rest}`;
   },
 });
 
