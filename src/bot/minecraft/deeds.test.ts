@@ -32,6 +32,8 @@ test('she gives nothing twice if she is called away in the middle', async () => 
   await expect.poll(() => agenda.isDone).toBe(true);
   expect(ended).toEqual([expect.stringContaining('2 emerald'), expect.stringContaining('there')]);
   expect(mira.scene()).toContain('3 emerald');
+  const rest = await does('give', { item: 'emerald', count: 9 });
+  expect(rest).toBe('Sam has the 3 emerald; you had no more');
 });
 
 test('she knows of ore only once she sees it', async () => {

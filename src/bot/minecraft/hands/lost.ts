@@ -26,39 +26,41 @@ export function lostItems({ bot, company }: Self): { name: string; drop: Entity 
 
 /**
  * Picks up what lies in sight: everything, or what is wished for. It still belongs to whoever lost
- * it. Returns how many of each item she has got.
+ * it. Adds to `found` how many of each item she has got, also if she is interrupted.
  */
 export async function fetchLost(
   { self, bag }: Hands,
   signal: AbortSignal,
-  wish?: Wish,
-): Promise<Map<string, number>> {
+  { wish, found = new Map() }: { wish?: Wish; found?: Map<string, number> } = {},
+): Promise<void> {
   const { kept } = self;
   const before = bag.contents;
   const borrowed = new Map(kept.borrowed);
   const tried = new Set<Entity>();
-  while (!wish || bag.count(wish.items) < wish.count) {
-    await self.legs.untilFree(signal);
-    const next = lostItems(self).find(
-      ({ name, drop }) => !tried.has(drop) && (!wish || wish.items.includes(name)),
-    );
-    if (!next) break;
-    const { name, drop } = next;
-    tried.add(drop);
-    try {
-      await self.legs.near(drop.position, 2, { signal, withinMs: WALK_MS });
-      await pickUp(self, { signal, names: [name], within: 4, waitMs: THROWN_MS });
-    } catch (error) {
-      if (!(error instanceof Failure)) throw error;
+  try {
+    while (!wish || bag.count(wish.items) < wish.count) {
+      await self.legs.untilFree(signal);
+      const next = lostItems(self).find(
+        ({ name, drop }) => !tried.has(drop) && (!wish || wish.items.includes(name)),
+      );
+      if (!next) break;
+      const { name, drop } = next;
+      tried.add(drop);
+      try {
+        await self.legs.near(drop.position, 2, { signal, withinMs: WALK_MS });
+        await pickUp(self, { signal, names: [name], within: 4, waitMs: THROWN_MS });
+      } catch (error) {
+        if (!(error instanceof Failure)) throw error;
+      }
+    }
+  } finally {
+    for (const [name, count] of bag.contents) {
+      const gained = count - (before.get(name) ?? 0);
+      if (gained <= 0) continue;
+      kept.entrusted.add(name);
+      const noted = (kept.borrowed.get(name) ?? 0) - (borrowed.get(name) ?? 0);
+      kept.borrow(name, gained - noted);
+      found.set(name, (found.get(name) ?? 0) + gained);
     }
   }
-  const gained = [...bag.contents]
-    .map(([name, count]) => [name, count - (before.get(name) ?? 0)] as const)
-    .filter(([, count]) => count > 0);
-  for (const [name, count] of gained) {
-    kept.entrusted.add(name);
-    const noted = (kept.borrowed.get(name) ?? 0) - (borrowed.get(name) ?? 0);
-    kept.borrow(name, count - noted);
-  }
-  return new Map(gained);
 }

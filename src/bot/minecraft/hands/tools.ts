@@ -38,6 +38,9 @@ const placed = new WeakMap<Input, Vec3>();
  */
 const targets = new WeakMap<Input, number>();
 
+/** What a call of `get` has picked up. */
+const finds = new WeakMap<Input, Map<string, number>>();
+
 const farmCalls = new WeakMap<Input, FarmCall>();
 
 /** What a call of `chest` has moved, and the chest that the player stood at when they asked. */
@@ -131,14 +134,16 @@ export function handTools(self: Self): Tool[] {
       },
       async run(input, signal) {
         if (isEverything(input)) {
-          const found = await fetchLost(hands, signal);
+          const found = finds.get(input) ?? new Map<string, number>();
+          finds.set(input, found);
+          await fetchLost(hands, signal, { found });
           if (found.size > 0) return `you picked up ${amounts(found)}`;
           throw new Failure('target_not_found', 'nothing lies around here that you can see');
         }
         const items = requestedItems(input);
         const wish = wishOf(input, items);
         targets.set(input, wish.count);
-        await fetchLost(hands, signal, wish);
+        await fetchLost(hands, signal, { wish });
         const permits = { mayMine: input.mine === true, mayHuntAll: input.allowed === true };
         const has = () => amounts(bag.parts({ names: items }));
         await workshop.obtain([wish], signal, permits).catch((error) => {
@@ -175,7 +180,8 @@ export function handTools(self: Self): Tool[] {
         const body = self.company.bodyOf(who);
         if (!body) throw new Failure('target_not_found', `you can't see ${to}: go there first`);
         const gift = { parts, count: Math.min(count, has), to: self.company.call(who) };
-        return withRest(input, await give(gift, body, hands, signal));
+        const told = withRest(input, await give(gift, body, hands, signal));
+        return count > has && count < Infinity ? `${told}; you had no more` : told;
       },
     },
     {
