@@ -30,6 +30,12 @@ test.each([
   ['https://a.example/?b=1&copy=2', 'https://a.example/?b=1&copy=2'],
   ['aw, cute. remember("Sam has a dog")', 'aw, cute'],
   ['I said remember(me) ok', 'I said remember(me) ok'],
+  ['press [E] to open your inventory', 'press [E] to open your inventory'],
+  ['[Shift] sneaks. [Space] jumps', '[Shift] sneaks. [Space] jumps'],
+  ['нажми [пробел], чтобы прыгнуть', 'нажми [пробел], чтобы прыгнуть'],
+  ['点击[开始游戏]就行', '点击[开始游戏]就行'],
+  ['pick [Default] there. [softly] see?', 'pick [Default] there. see?'],
+  ['[happy][very slowly] so [laughs softly] it is grid[row][col]', 'so it is grid[row][col]'],
   ['[see the four words]', '[see the four words]'],
 ])('%j becomes the bubble %j', (line, bubble) => {
   expect(toBubble(line, 'casual')).toBe(bubble);

@@ -1,13 +1,14 @@
 import { decodeEntities } from '../service/entities';
-import { isUnheard, PERFORMANCE_TAG, WRITTEN_ONLY } from './spokenLine';
+import { isUnheard, WRITTEN_ONLY } from './spokenLine';
+import { PERFORMANCE_TAG } from './stageDirections';
 
 export type Punctuation = 'casual' | 'deliberate';
 /** How a reply is written: with the companion's punctuation, or as spoken on a call. */
 export type Style = Punctuation | 'spoken';
 
-/** Parts of a line that aren't for the player. Brackets after a word stay, as in "list[i]". */
+/** Parts of a line that aren't for the player. */
 const HIDDEN_PARTS = [
-  new RegExp(`(?<![\\w\\])])${PERFORMANCE_TAG.source}`, 'gu'),
+  PERFORMANCE_TAG,
   // Copied from the prompt: the stamp of the player's lines, and the marker for no answer.
   /\[\d\d? [a-z]{3}(?: \d{4},)? \d\d:\d\d\]/gi,
   /[(（]\s*(?:silence|沉默|沈黙)\s*[)）]/gi,
@@ -34,7 +35,7 @@ export function toBubble(line: string, style: Style): string {
     isSpoken || words === address ? words : `${words} (${address})`,
   );
   if (isSpoken && isUnheard(written)) return '';
-  const hiddenParts = isSpoken ? [PERFORMANCE_TAG, ...HIDDEN_PARTS, ...WRITTEN_ONLY] : HIDDEN_PARTS;
+  const hiddenParts = isSpoken ? [...HIDDEN_PARTS, ...WRITTEN_ONLY] : HIDDEN_PARTS;
   const text = hiddenParts
     .reduce((rest, part) => rest.replace(part, GAP), written)
     .replace(/\s*\0[\s\0]*(?=[,.!?;:…]+(?:\s|$))/g, '')

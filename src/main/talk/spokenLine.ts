@@ -1,10 +1,6 @@
 import { parseOthersLine } from './callLines';
 import { STAGE_DIRECTIONS } from './stageDirections';
 
-/** How a line is meant to sound, such as "[laughs]", "[short pause]" or "[笑]". */
-export const PERFORMANCE_TAG =
-  /\[\s*(?:[\p{Script=Latin}\p{Script=Cyrillic}]+(?:\s+[\p{Script=Latin}\p{Script=Cyrillic}]+){0,2}|[\p{Script=Han}\p{Script=Hiragana}\p{Script=Katakana}ー]{1,6})\s*\]/gu;
-
 /** Matches a line that only says that the companion is silent, such as "(stays quiet)". */
 const SILENCE =
   /^\s*[([*（]+\s*(?:nothing\b|(?:(?:stay|remain)(?:s|ing)?\s+(?:silent|quiet)|say(?:s|ing)?\s+nothing|no\s+(?:reply|response|comment)|nada|rien|niente)\b[^)\]）]*|[^)\]）]{0,12}(?:sil[eê]n[a-z]*|沉默|无言|沈黙|無言|침묵|조용|тишин|молч|ничего)[^)\]）]*)\s*[)\]*.!）。]*\s*$/i;

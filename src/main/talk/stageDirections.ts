@@ -1,3 +1,4 @@
+import { FACE_ALL_EXPRESSIONS, FACE_NEUTRAL } from '#shared/faces/vocabulary';
 import type { UiLanguage } from '#shared/i18n/languages';
 
 // Gestures and sounds that models write into their lines, such as "*laughs softly*" or "(sighs)".
@@ -26,6 +27,9 @@ const UNSPACED_GESTURE =
   '(?:(?:轻轻|微微|害羞|开心|温柔|无奈|偷偷|悄悄|大|苦|偷)地?)?(?:微?笑|叹气|叹了口气|点头|点点头|摇头|摇摇头|眨眼|眨眨眼|脸红|挥手|挥挥手|打哈欠|耸肩|耸耸肩|歪头|轻声|小声|低语)|' +
   '(?:(?:くすくす|にっこり|優しく|小さく|そっと|少し|クスクス|ニヤリ)と?)?(?:微?笑[うい]?|笑って|微笑んで|微笑む|ため息|頷く|頷いて|うなずく|うなずいて|首をかしげる|ウインク|ウィンク|あくび|照れ[るて]?|手を振[るっ]て?|小声で?|肩をすくめる)';
 
+/** The gestures and sounds that also stand in brackets, in all languages. */
+const BRACKETED = `${GESTURE_ABROAD}(?:\\s+\\p{L}+){0,3}|${UNSPACED_GESTURE}|(?:${HOW}\\s+)*(?:${DOING}|${SOUND})(?:\\s+[a-z]+ly)?`;
+
 /** Where a sentence may begin. */
 const EDGE = '(?<=^\\s*|[^\\p{L}\\p{N},\\s]\\s*)';
 
@@ -40,7 +44,27 @@ export const STAGE_DIRECTIONS: readonly RegExp[] = [
     'gu',
   ),
   new RegExp(`${EDGE}\\*${GESTURE_ABROAD}[^*]*\\*(?!\\*)`, 'giu'),
-  new RegExp(`[(（]\\s*${GESTURE_ABROAD}(?:\\s+\\p{L}+){0,3}\\s*[)）]`, 'giu'),
-  new RegExp(`\\*(?:${UNSPACED_GESTURE})\\*|[(（]\\s*(?:${UNSPACED_GESTURE})\\s*[)）]`, 'gu'),
-  new RegExp(`[(（]\\s*(?:${HOW}\\s+)*(?:${DOING}|${SOUND})(?:\\s+[a-z]+ly)?\\s*[)）]`, 'giu'),
+  new RegExp(`\\*(?:${UNSPACED_GESTURE})\\*`, 'gu'),
+  new RegExp(`[(（]\\s*(?:${BRACKETED})\\s*[)）]`, 'giu'),
 ];
+
+// The other words for a neutral face, such as "default", also name buttons.
+const FACES = FACE_ALL_EXPRESSIONS.flatMap(({ name, aliases }) =>
+  name === FACE_NEUTRAL ? name : [name, ...aliases],
+);
+const KNOWN_TAG = [BRACKETED, 'clears throat', '(?:short|long) pause', ...FACES].join('|');
+const KEY =
+  '[a-zа-я]|alt|ctrl|del|enter|esc|shift|space(?:bar)?|tab|пробел|espaço|espacio|spazio|空格键?|スペース(?:キー)?';
+const ALPHABETIC = '[\\p{Script=Latin}\\p{Script=Cyrillic}]+';
+const ANY_TAG = `${ALPHABETIC}(?:\\s+${ALPHABETIC}){0,2}|[\\p{Script=Han}\\p{Script=Hiragana}\\p{Script=Katakana}ー]{1,6}`;
+/** The beginning of a line or sentence, or a place after tags there. */
+const START = '(?<=(?:^|[.!?…。！？])\\s*(?:\\[[^\\]]*\\]\\s*)*)';
+
+/**
+ * How a line is meant to sound, such as "[laughs]", "[short pause]" or "[笑]". Inside a sentence,
+ * other words in brackets name a key or button, as in "press [Space]".
+ */
+export const PERFORMANCE_TAG = new RegExp(
+  `\\[\\s*(?:${KNOWN_TAG})\\s*\\]|${START}\\[\\s*(?!(?:${KEY})\\s*\\])(?:${ANY_TAG})\\s*\\]`,
+  'giu',
+);

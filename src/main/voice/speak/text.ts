@@ -1,5 +1,5 @@
 import type { ChatLanguage } from '#shared/chatLanguage';
-import { PERFORMANCE_TAG } from '../../talk/spokenLine';
+import { PERFORMANCE_TAG } from '../../talk/stageDirections';
 
 /** Abbreviations of chats, and how to say them. */
 const SPOKEN: Readonly<Partial<Record<ChatLanguage, Readonly<Record<string, string>>>>> = {
