@@ -26,8 +26,6 @@ const SPOKEN: Readonly<Partial<Record<ChatLanguage, Readonly<Record<string, stri
   zh: {
     hhh: '哈哈',
     hhhh: '哈哈',
-    '233': '哈哈',
-    '2333': '哈哈',
     xswl: '笑死我了',
     yyds: '太强了',
   },
@@ -35,7 +33,6 @@ const SPOKEN: Readonly<Partial<Record<ChatLanguage, Readonly<Record<string, stri
   ru: {
     спс: 'спасибо',
     пж: 'пожалуйста',
-    мб: 'может быть',
     кст: 'кстати',
     хз: 'не знаю',
     лол: 'ха-ха',
@@ -68,7 +65,11 @@ const WORD = /[\p{Script=Latin}\p{Script=Cyrillic}\p{N}]+/gu;
 
 function withoutAbbreviations(line: string, language: ChatLanguage): string {
   const spoken = new Map(Object.entries(SPOKEN[language] ?? {}));
-  const text = line.replace(WORD, (word) => spoken.get(word.toLowerCase()) ?? word);
+  const text = line.replace(WORD, (word) => {
+    // Outside English, capitals are units and keys, such as "2 TB" and "W".
+    const isName = language !== 'en' && word === word.toUpperCase();
+    return isName ? word : (spoken.get(word.toLowerCase()) ?? word);
+  });
   if (text === line && language !== 'en') return line;
   return text
     .replace(/\s{2,}/g, ' ')
