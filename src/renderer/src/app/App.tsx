@@ -14,7 +14,7 @@ import { kez } from '../link/kez';
 import { useDataStore } from '../stores/dataStore';
 import { usePreferences } from '../stores/preferences';
 import { useUiStore } from '../stores/uiStore';
-import { useIsInTutorial } from '../tour/tutorialStore';
+import { useIsTouring } from '../tour/tutorialStore';
 import styles from './App.module.css';
 import { DialogHost } from './DialogHost';
 import { DIALOGS } from './dialogs';
@@ -66,7 +66,7 @@ export function App() {
   useBackgroundTint();
   useEffect(() => kez.rendererReady(), []);
   const warning = useKeychainWarning();
-  const isInTutorial = useIsInTutorial();
+  const isTouring = useIsTouring();
 
   const screenElement = useRef<HTMLElement>(null);
   // Scroll to the top when the old screen closes, so that the new one can restore its own position.
@@ -94,8 +94,8 @@ export function App() {
       <div className={styles.window}>
         {/* The room's editor covers the banners. */}
         <div className={styles.banners} inert={view.kind === 'room-editor'}>
-          {/* Hide these during the tutorial. */}
-          {!isInTutorial && (
+          {/* Hide these while the guide explains something. */}
+          {!isTouring && (
             <Suspense>
               <AccountBanners />
               {warning.due && <KeychainBanner onDismiss={warning.dismiss} />}

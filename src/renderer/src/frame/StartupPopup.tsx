@@ -21,12 +21,12 @@ export function StartupPopup() {
   const [pending, setPending] = useState<Popup | null>(null);
   const [active, setActive] = useState<Popup | null>(null);
   const [tried] = useState(() => new Set<string>());
-  const isFirstRun = useFirstRun(pending !== null);
+  const isFirstRun = useFirstRun();
   const isCalm = useCalm(CALM_VIEWS);
 
   useEffect(() => follow(kez.onStartupPopup, kez.getStartupPopup, setPending), []);
 
-  const isDue = pending !== null && !active && isFirstRun === false && !tried.has(pending.id);
+  const isDue = pending !== null && !active && !isFirstRun && !tried.has(pending.id);
   useCalmMoment(isDue, isCalm, FIRST_LOOK_MS, () => {
     if (!pending) return;
     tried.add(pending.id);
@@ -46,19 +46,12 @@ export function StartupPopup() {
   );
 }
 
-/** Tells whether this is the user's first run; `undefined` until asked and known. */
-function useFirstRun(asked: boolean): boolean | undefined {
-  const [isFirstRun, setFirstRun] = useState<boolean>();
+/** Whether the user has set up Kez in this run. */
+function useFirstRun(): boolean {
+  const [isFirstRun, setFirstRun] = useState(false);
   const isOnboarding = useUiStore(({ view }) => view.kind === 'onboard' && !view.signin);
   useEffect(() => {
     if (isOnboarding) setFirstRun(true);
   }, [isOnboarding]);
-  useEffect(() => {
-    if (!asked) return;
-    kez.getConfig().then(
-      (config) => setFirstRun((known) => known || Boolean(config.tutorial_state)),
-      () => setFirstRun((known) => known ?? false),
-    );
-  }, [asked]);
   return isFirstRun;
 }

@@ -21,7 +21,8 @@ import { inProfile } from '../link/profileStore';
 import { useDataStore } from '../stores/dataStore';
 import { usePreferences } from '../stores/preferences';
 import { useUiStore } from '../stores/uiStore';
-import { useIsInTutorial } from '../tour/tutorialStore';
+import { useIsFirstMoment } from '../tour/firstMomentStore';
+import { useIsTouring } from '../tour/tutorialStore';
 import styles from './ChatgptPlanHost.module.css';
 
 /** Dialogs about the user's ChatGPT plan, on every screen. */
@@ -38,11 +39,11 @@ function usePlanOffer(): void {
   const ready = useChatgptStore((state) => chatgptReady(state.status));
   const account = useChatgptStore((state) => state.status?.activeId);
   const here = useUiStore(({ view }) => ['home', 'settings', 'credits'].includes(view.kind));
-  // Wait for the end of the tutorial: the offer is made only once.
-  const isInTutorial = useIsInTutorial();
+  // Wait for the guide: the offer is made only once.
+  const isTouring = useIsTouring();
   // biome-ignore lint/correctness/useExhaustiveDependencies: each account may have an offer
   useEffect(() => {
-    if (!ready || !here || isInTutorial) return;
+    if (!ready || !here || isTouring) return;
     inProfile(kez.takeChatgptPlanOffer()).then(
       (offered) => {
         if (!offered || usePreferences.getState().provider === 'chatgpt') return;
@@ -50,13 +51,14 @@ function usePlanOffer(): void {
       },
       () => {},
     );
-  }, [ready, here, isInTutorial, account]);
+  }, [ready, here, isTouring, account]);
 }
 
 function ChatgptDialog() {
   const t = useT();
   const { status, limitDialog, blockDialog } = useChatgptStore();
-  const isInTutorial = useIsInTutorial();
+  const isTouring = useIsTouring();
+  const isFirstMoment = useIsFirstMoment();
   const isChosen = useIsChatgptChosen();
   if (limitDialog && status?.usageLimited) {
     return (
@@ -89,7 +91,8 @@ function ChatgptDialog() {
       </Interruption>
     );
   }
-  const isWelcomeDue = isChosen && !isInTutorial && chatgptReady(status) && !status?.welcomeSeen;
+  const hasTime = !isTouring && !isFirstMoment;
+  const isWelcomeDue = isChosen && hasTime && chatgptReady(status) && !status?.welcomeSeen;
   return isWelcomeDue ? <Welcome /> : null;
 }
 

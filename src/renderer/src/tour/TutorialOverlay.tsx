@@ -33,7 +33,8 @@ export default function TutorialOverlay({ children }: { children: ReactNode }) {
   }, [isPlaying]);
   if (!tutorial) return children;
   if (!isWaiting) return <Tutorial {...tutorial} />;
-  return isAtHome && isTimeFor(tutorial.step, companion) && <Invitation />;
+  if (!isTimeFor(tutorial.step, companion)) return children;
+  return isAtHome && <Invitation />;
 }
 
 /** Offers the tour. The window stays usable. */

@@ -4,7 +4,7 @@ import type { View } from '../stores/places';
 import { isAnyGoingOn, usePlaying } from '../stores/playing';
 import { useUiStore } from '../stores/uiStore';
 import { useIsFirstMoment } from './firstMomentStore';
-import { useIsInTutorial } from './tutorialStore';
+import { useIsTouring } from './tutorialStore';
 
 const POLL_MS = 3000;
 
@@ -28,12 +28,12 @@ export function useHasTime(views: readonly View['kind'][]): boolean {
   return isCalmView && !isPlaying && !isInCall;
 }
 
-/** Like `useHasTime`, but `false` during the tour and a new user's first chat. */
+/** Like `useHasTime`, but `false` while the tour shows a step, and in a new user's first chat. */
 export function useCalm(views: readonly View['kind'][]): boolean {
   const hasTime = useHasTime(views);
   const isFirstMoment = useIsFirstMoment();
-  const isInTutorial = useIsInTutorial();
-  return hasTime && !isFirstMoment && !isInTutorial;
+  const isTouring = useIsTouring();
+  return hasTime && !isFirstMoment && !isTouring;
 }
 
 /**

@@ -20,9 +20,7 @@ interface TutorialState {
 
 export const useTutorialStore = profileStore<TutorialState>({ tutorial: null, isWaiting: false });
 
-export const useIsInTutorial = (): boolean => useTutorialStore(({ tutorial }) => tutorial !== null);
-
-/** Whether a step of the tour is on the screen. */
+/** Whether a step of the tour is on the screen. A tour that waits must hold nothing back. */
 export const useIsTouring = (): boolean =>
   useTutorialStore(({ tutorial, isWaiting }) => tutorial !== null && !isWaiting);
 

@@ -8,7 +8,7 @@ import { useHasRooms, useResident } from '../../stores/kezlinkStore';
 import { usePlayOf } from '../../stores/playing';
 import { useUiStore } from '../../stores/uiStore';
 import { useIsFirstMoment } from '../../tour/firstMomentStore';
-import { useIsInTutorial } from '../../tour/tutorialStore';
+import { useIsTouring } from '../../tour/tutorialStore';
 import { useRoomTourStore } from '../tour/tourOffer';
 import { useFlowStore } from './flowStore';
 import { openKezlink } from './moves';
@@ -63,7 +63,7 @@ function useIsTipDue(characterId: string): boolean {
   const resident = useResident();
   const isInChat = useUiStore(({ view, modal }) => view.kind === 'chat' && !modal);
   const isPlaying = usePlayOf(characterId) !== undefined;
-  const isInTutorial = useIsInTutorial();
+  const isTouring = useIsTouring();
   const isFirstMoment = useIsFirstMoment();
   const isInTour = useRoomTourStore(({ tour }) => tour !== null);
   const isInFlow = useFlowStore(
@@ -71,7 +71,7 @@ function useIsTipDue(characterId: string): boolean {
       isMoving || Boolean(intro ?? liveHint ?? desktopHint),
   );
   const isKnown = isRetired || resident !== null || introSeen.isSet();
-  const isBusy = isInTutorial || isFirstMoment || isInTour || isInFlow || isPlaying;
+  const isBusy = isTouring || isFirstMoment || isInTour || isInFlow || isPlaying;
   return !isKnown && isInChat && !isBusy;
 }
 
