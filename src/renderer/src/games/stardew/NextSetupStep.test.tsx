@@ -35,3 +35,13 @@ test('leads from a failed setup to starting the game, and then to loading the fa
   screen.getByText(/^Stardew Valley is running\. Load the farm/);
   expect(screen.queryByRole('button')).toBeNull();
 });
+
+test('offers nothing for a game that is too old, but names the version that it needs', async () => {
+  const old = { ...found, gameVersion: '1.6.8', versionOk: false };
+  kez.stardewInstallState.mockResolvedValue(old);
+  render(<NextSetupStep />);
+  await screen.findByText(/^This Stardew Valley is too old for Kez. Update the game to \d/);
+  expect(screen.getAllByRole('button').map((button) => button.textContent)).toEqual([
+    'Check again',
+  ]);
+});

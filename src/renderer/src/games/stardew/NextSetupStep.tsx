@@ -4,6 +4,7 @@ import { useFarm } from './farm';
 import { InstallHelper } from './InstallHelper';
 import { useInstall, useLookingForInstall } from './install';
 import { LaunchGame } from './LaunchGame';
+import { OldGame } from './OldGame';
 import styles from './Setup.module.css';
 
 /** The next setup step, shown after the user has called a companion. */
@@ -32,6 +33,7 @@ function StepBody() {
       </p>
     );
   }
+  if (!state.ready && state.versionOk === false) return <OldGame {...state} />;
   if (!state.ready) {
     return (
       <>

@@ -1,6 +1,6 @@
 import { GAME_NAMES } from '#shared/games/names';
 import { type Message, msg } from '#shared/i18n/message';
-import { STARDEW_MIN_GAME_VERSION, type StardewInstallState } from '#shared/stardew/install';
+import type { StardewInstallState } from '#shared/stardew/install';
 import type { StardewWorldState } from '#shared/stardew/world';
 import { Button } from '../../components/Button';
 import { StatusLine } from '../../components/StatusLine';
@@ -12,6 +12,7 @@ import { farmLabel } from './farmLabel';
 import { InstallHelper } from './InstallHelper';
 import { chooseFolder, lookForInstall, steamLaunchOption, useInstall } from './install';
 import { LaunchGame } from './LaunchGame';
+import { OldGame, useTooOldText } from './OldGame';
 import styles from './Setup.module.css';
 import { SteamNote } from './SteamNote';
 
@@ -53,29 +54,17 @@ const FOLDERS_SHOWN = 4;
 function GameStep({ state }: { state: StardewInstallState | null }) {
   const t = useT();
   const refusal = useInstall((store) => store.refusal);
+  const tooOld = useTooOldText();
   if (!state) {
     return <StatusLine state="working">{t('Checking your Stardew Valley install...')}</StatusLine>;
   }
-  const { gamePath, gameVersion, versionOk, candidates, isLegacy } = state;
-  const tooOld = t(
-    'This Stardew Valley is too old for Kez. Update the game to {min} or newer, then check again.',
-    { min: STARDEW_MIN_GAME_VERSION },
-  );
-  const checkAgain = <Button onClick={lookForInstall}>{t('Check again')}</Button>;
+  const { gamePath, versionOk, candidates, isLegacy } = state;
+  if (gamePath && versionOk === false) return <OldGame {...state} />;
   if (gamePath) {
-    const isOld = versionOk === false;
     return (
       <>
-        {isOld ? (
-          <StatusLine state="failed">{tooOld}</StatusLine>
-        ) : (
-          <p>{t('Stardew Valley is installed.')}</p>
-        )}
-        <code className={styles.detail}>
-          {gamePath}
-          {isOld && gameVersion && ` (${gameVersion})`}
-        </code>
-        {isOld && checkAgain}
+        <p>{t('Stardew Valley is installed.')}</p>
+        <code className={styles.detail}>{gamePath}</code>
       </>
     );
   }
@@ -108,7 +97,7 @@ function GameStep({ state }: { state: StardewInstallState | null }) {
       )}
       {!refusal && <p>{t('Installed somewhere else? Choose the game folder.')}</p>}
       <div className={styles.actions}>
-        {checkAgain}
+        <Button onClick={lookForInstall}>{t('Check again')}</Button>
         <Button kind="quiet" onClick={chooseFolder}>
           {t('Choose folder')}
         </Button>
@@ -135,6 +124,7 @@ function setupCopy(state: StardewInstallState | null): Message {
 function HelperStep({ state }: { state: StardewInstallState | null }) {
   const t = useT();
   if (state?.ready) return <p>{t("SMAPI and Kez's helper are in the game.")}</p>;
+  if (state?.versionOk === false) return <OldGame {...state} />;
   return (
     <>
       <p>{t(setupCopy(state), { version: state?.smapiVersion ?? '' })}</p>
