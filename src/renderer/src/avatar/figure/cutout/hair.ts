@@ -1,5 +1,4 @@
 import { rimOf } from './backdropKey';
-import { coloursOf, STEPS, smoothCounts } from './colours';
 import {
   aroundPixel,
   type Colour,
@@ -8,17 +7,13 @@ import {
   flood,
   medianColour,
   type Pixels,
-  shrink,
 } from './pixels';
-import { enlarge } from './settle';
 import { headAndShoulders } from './vignette';
 
 /** Minimum depth of the hair below the top of a head, as a share of the picture's height. */
 const HAIR_DEPTH = 0.08;
 /** Loose hair starts above this line, as a share of the height. */
 const CHIN = 0.4;
-/** Clothes, which may have the wall's colour, start below this line, as a share of the height. */
-const NECK = 0.6;
 /** How much the colour of a ponytail may differ from the hair on top. Light hair varies more. */
 const toleranceOf = (hair: Colour) => 60 + 0.45 * Math.hypot(...hair);
 const HUE_TOLERANCE = 20;
@@ -28,14 +23,6 @@ const MIN_REACH = 0.01;
 const MIN_LOOSE = 0.01;
 /** How long the cut through a ponytail at an edge may be, compared with the root of its area. */
 const MAX_CUT = 2;
-/** A copy of about this height keeps a head's colours without the grain. */
-const COPY_HEIGHT = 120;
-/** A colour is typical of a head from this share on. */
-const COMMON = 0.002;
-/** A head that lacks less than this share is complete: the rest is wall in the hair's colour. */
-const MIN_MISSING = 0.25;
-/** The share of the missing part that must have the head's colours. */
-const MISSING_HAIR = 0.6;
 
 /** Adds loose hair, such as a ponytail, even if a side of the picture cuts it off. */
 export function addLooseHair(picture: Pixels, figure: Float32Array): void {
@@ -91,43 +78,4 @@ function hueDistance(a: Colour, b: Colour): number {
     return [colour[0] * factor, colour[1] * factor, colour[2] * factor];
   };
   return colourDistance(darken(a), darken(b));
-}
-
-/**
- * Adds the hair that is missing from a close portrait, where it reaches the edges. Returns
- * `undefined` if the missing part of the head isn't mostly hair.
- */
-export function addMissingHair(
-  picture: Pixels,
-  figure: Float32Array,
-  vignette: Float32Array,
-): Float32Array | undefined {
-  const factor = Math.max(1, Math.round(picture.height / COPY_HEIGHT));
-  const copy = shrink(picture, factor);
-  const colours = coloursOf(copy);
-  const shareIn = (full: Float32Array, pixel: number) =>
-    full[factor * (Math.floor(pixel / copy.width) * picture.width + (pixel % copy.width))] ?? 0;
-  const isFigure = (pixel: number) => shareIn(figure, pixel) >= 0.5;
-  const expected = [...colours.keys()].filter((pixel) => shareIn(vignette, pixel) >= 0.9);
-
-  const isAboveNeck = (pixel: number) => pixel < NECK * colours.length;
-  const head = expected.filter((pixel) => isFigure(pixel) && isAboveNeck(pixel));
-  const counts = new Float32Array(STEPS ** 3);
-  for (const pixel of head) {
-    const colour = colours[pixel] ?? 0;
-    counts[colour] = (counts[colour] ?? 0) + 1;
-  }
-  const common = smoothCounts(counts);
-  const isTypical = (pixel: number) => (common[colours[pixel] ?? 0] ?? 0) > COMMON * head.length;
-  const missing = expected.filter((pixel) => !isFigure(pixel));
-  const missingAbove = missing.filter(isAboveNeck).length;
-  if (missingAbove < MIN_MISSING * (missingAbove + head.length)) return undefined;
-  if (missing.filter(isTypical).length <= MISSING_HAIR * missing.length) return undefined;
-
-  const wall = new Uint8Array(colours.length);
-  flood(copy, wall, rimOf(copy), (pixel) => !isFigure(pixel) && !isTypical(pixel));
-  const wallShares = enlarge(copy, Float32Array.from(wall), picture, factor);
-  return figure.map((share, pixel) =>
-    Math.max(share, (vignette[pixel] ?? 0) * (1 - (wallShares[pixel] ?? 0))),
-  );
 }

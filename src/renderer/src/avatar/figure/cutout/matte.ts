@@ -1,4 +1,3 @@
-import { addMissingHair } from './hair';
 import { type Pixels, smoothStep } from './pixels';
 import { silhouetteOf } from './silhouette';
 import { vignetteAlpha } from './vignette';
@@ -6,10 +5,16 @@ import { vignetteAlpha } from './vignette';
 /** The figure must cover this share of the vignette, and no more than this of the rest. */
 const LIKELY = { inside: 0.4, outside: 0.6 };
 /**
- * How clearly the colours must separate the companion from the wall. Below `whole`, the silhouette
- * may lack hair or an eye, as in most photos. Below `useful`, its edges are ragged too.
+ * How clearly the colours must separate the companion from the wall. From `certain` on, even a bald
+ * head is hers. Below `whole`, the silhouette may lack hair or an eye, as in most photos. Below
+ * `useful`, its edges are ragged too.
  */
-const CLARITY = { whole: 0.8, useful: 0.5 };
+const CLARITY = { certain: 0.96, whole: 0.82, useful: 0.5 };
+/**
+ * A head begins where the figure covers this share of the width. With hair, that is usually above
+ * `lowest`, a share of the height.
+ */
+const HEAD_TOP = { width: 0.25, lowest: 0.165 };
 /** Hair that the upper edge cuts off fades over this share of the height. */
 const FADE = 0.08;
 
@@ -28,10 +33,8 @@ export function portraitMatte(picture: Pixels): Float32Array {
     figureShareWhere((share) => share > 0.9) >= LIKELY.inside &&
     figureShareWhere((share) => share < 0.1) <= LIKELY.outside;
   if (!isLikely || clarity < CLARITY.useful) return vignette;
-  const completed = addMissingHair(picture, figure, vignette);
-  if (completed) return completed;
-  if (clarity < CLARITY.whole) {
-    // Some wall around the companion looks better than a torn face.
+  if (clarity < CLARITY.whole || (clarity < CLARITY.certain && lacksHair(figure, picture))) {
+    // Some wall around the companion looks better than a torn face or a bald head.
     return figure.map((share, pixel) => Math.max(share, vignette[pixel] ?? 0));
   }
 
@@ -42,4 +45,12 @@ export function portraitMatte(picture: Pixels): Float32Array {
     const down = Math.floor(pixel / width) / height;
     return share * smoothStep((down - 0.02) / FADE);
   });
+}
+
+/** Whether the hair seems to be missing, because it reaches the upper edge as walls do. */
+function lacksHair(figure: Float32Array, { width, height }: Pixels): boolean {
+  const rows = Array.from({ length: Math.ceil(HEAD_TOP.lowest * height) }, (_, row) =>
+    figure.subarray(row * width, (row + 1) * width),
+  );
+  return rows.every((row) => row.filter((share) => share > 0.5).length < HEAD_TOP.width * width);
 }
