@@ -11,6 +11,8 @@ export interface ChatLine {
   voicePeers?: string[];
   /** On a call: whether the user typed it. */
   typed?: true;
+  /** On a call: whether no companion has answered, so that this one may not stay silent. */
+  isUnanswered?: true;
   /** On a call: the companion's line that the user interrupted. */
   interrupted?: { line: string };
 }

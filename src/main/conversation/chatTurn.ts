@@ -53,11 +53,13 @@ const rowOf = ({ id, text, replyTo, voicePeers, typed }: ChatLine): ChatMessage 
 });
 
 const answer = (
-  { characterId, voicePeers: peers }: ChatLine,
+  { characterId, voicePeers: peers, isUnanswered }: ChatLine,
   options: Pick<Occasion, 'keepLine' | 'deliver'>,
 ): Promise<ChatTurnResult> =>
   runChatTurn(characterId, async (signal) => {
     const surface = peers ? 'call' : 'chat';
-    const spoken = await speak({ ...options, characterId, surface, peers }, signal);
+    const maySayNothing = isUnanswered ? false : undefined;
+    const occasion = { ...options, characterId, surface, peers, maySayNothing } as const;
+    const spoken = await speak(occasion, signal);
     return { replies: spoken.messages, streamed: true, ...(spoken.endCall && { endCall: true }) };
   });

@@ -39,8 +39,8 @@ beforeEach(async () => {
 afterEach(() => endStage('sessions', 'account_switch', 5000));
 
 /** Sends the cry, and returns why the page shows or speaks no answer. */
-const send = async (voicePeers?: string[]): Promise<unknown> => {
-  const line = { characterId: her, id: randomUUID(), text: CRY, voicePeers };
+const send = async (voicePeers?: string[], isUnanswered?: true): Promise<unknown> => {
+  const line = { characterId: her, id: randomUUID(), text: CRY, voicePeers, isUnanswered };
   return sendChatMessage(line, () => {}).then(({ replies }) => replies, messageFor);
 };
 
@@ -62,6 +62,7 @@ async function sendWhileDrawing(isHerTurn: boolean): Promise<unknown> {
 const WAYS: [string, () => Promise<unknown>][] = [
   ['the chat', () => send()],
   ['a call', () => send([])],
+  ['a group call', () => send(['Juk'], true)],
   ['chess', () => startChess(her).then(() => send())],
   ['Draw!, while she guesses', () => sendWhileDrawing(false)],
   ['Draw!, while she draws', () => sendWhileDrawing(true)],

@@ -41,6 +41,7 @@ const ChatLineSchema = z.object({
     .optional(),
   voicePeers: PeersSchema.optional(),
   typed: z.literal(true).optional(),
+  isUnanswered: z.literal(true).optional(),
   interrupted: z.object({ line: z.string().max(CHAT_TEXT_MAX).catch('') }).optional(),
 });
 

@@ -47,6 +47,9 @@ export type UserLine = Pick<ChatLine, 'text' | 'replyTo' | 'typed'> & {
   spokenAt?: NonNullable<Parameters<Watcher['hear']>[1]>;
 };
 
+/** What became of the user's line. "missing" includes lines that a game answers. */
+type Answer = 'spoken' | 'silent' | 'missing';
+
 /** Decides which companion answers whom in a call. */
 export class Conversation {
   /** Increases when the conversation is interrupted: work for an earlier turn then stops. */
@@ -127,10 +130,13 @@ export class Conversation {
     for (const id of participants) {
       if (!addressees.includes(id)) void this.relayLine(id, 'player', line.text);
     }
+    const lineTo = (id: string) => ({
+      ...line,
+      interrupted: cutLine?.characterId === id ? { line: cutLine.text } : undefined,
+    });
     const answers = await Promise.all(
-      addressees.map((id) => {
-        const interrupted = cutLine?.characterId === id ? { line: cutLine.text } : undefined;
-        const answer = () => this.answer(turn, id, { ...line, interrupted });
+      addressees.map((id): Promise<Answer> => {
+        const answer = () => this.answer(turn, id, lineTo(id));
         // A quoted message is older than what is on the screen now.
         const eyes = line.replyTo ? null : eyesOf(id);
         return eyes
@@ -139,8 +145,15 @@ export class Conversation {
       }),
     );
     if (turn !== this.turn) return;
+    const [first] = addressees;
+    if (first && participants.length > 1 && !answers.some((answer) => answer !== 'silent')) {
+      // Each may have left the answer to the others.
+      const id = this.answering.get(first);
+      answers.push(await this.answer(turn, first, { ...lineTo(first), isUnanswered: true }, id));
+      if (turn !== this.turn) return;
+    }
     this.askedTurn = null;
-    if (answers.some(Boolean)) void this.react(turn, 0);
+    if (answers.includes('spoken')) void this.react(turn, 0);
   }
 
   /** Makes a random companion start a conversation. Returns whether she has spoken. */
@@ -176,8 +189,8 @@ export class Conversation {
   private async askWatcher(
     characterId: string,
     watcherAnswer: ReturnType<Watcher['hear']>,
-    answer: () => Promise<boolean>,
-  ): Promise<boolean> {
+    answer: () => Promise<Answer>,
+  ): Promise<Answer> {
     this.expectAnswer(characterId);
     const result = await this.wait(watcherAnswer.catch(() => null));
     // She sees nothing if the share is paused or has just ended.
@@ -186,17 +199,17 @@ export class Conversation {
       const state = await kez.backseatGetState(characterId).catch(() => null);
       this.fail(characterId, new Error(state?.failure));
     } else if (result === 'spoke') this.callbacks.onFailure(null);
-    return false;
+    return 'missing';
   }
 
-  /** Makes a companion answer the user's line. Returns whether she has spoken. */
+  /** Makes a companion answer the user's line. */
   private async answer(
     turn: number,
     characterId: string,
-    line: Pick<ChatLine, 'text' | 'replyTo' | 'typed' | 'interrupted'>,
+    line: Pick<ChatLine, 'text' | 'replyTo' | 'typed' | 'interrupted' | 'isUnanswered'>,
     // Retries keep the id, so that the line is stored once.
     id = this.expectAnswer(characterId),
-  ): Promise<boolean> {
+  ): Promise<Answer> {
     let isRetrying = false;
     try {
       for (const delay of [...RETRY_DELAYS_MS, null]) {
@@ -209,20 +222,23 @@ export class Conversation {
           if (endCall) this.callbacks.onGoodbye(characterId);
           else if (replies.length > 0 && !routed) this.callbacks.onStay(characterId);
           this.callbacks.onFailure(null);
-          return replies.length > 0;
+          if (replies.length > 0) return 'spoken';
+          return routed || endCall ? 'missing' : 'silent';
         } catch (error) {
           if (codeOf(error) === 'CHAT_ABORTED' || !this.isWanted(turn, characterId)) break;
           if (delay === null || !mayPass(error)) {
             this.fail(characterId, error);
             break;
           }
-          if (!isRetrying) this.retry(1);
+          // Further attempts may take a minute.
+          if (isRetrying) this.fail(characterId, error);
+          else this.retry(1);
           isRetrying = true;
           await this.life.sleep(delay);
           if (!this.isWanted(turn, characterId)) break;
         }
       }
-      return false;
+      return 'missing';
     } finally {
       if (isRetrying) this.retry(-1);
     }

@@ -540,8 +540,11 @@ test('after a lost connection, the same line is sent again, until the user hears
   kez.chatSend.mockRejectedValue(new Error('OUT_OF_REACH: fetch failed'));
   hear('are you there?');
   await after(1000);
+  expect(queuedTexts()).toEqual([]);
+  await after(1000);
+  expect(queuedTexts()).toHaveLength(1);
   expect(state().reconnecting).toBe(true);
-  await after(10_000);
+  await after(9000);
   expect(state()).toMatchObject({ reconnecting: false, status: 'live' });
   expect(state().callNotice).toContain('check your connection');
   expect(queuedTexts()).toEqual([state().callNotice]);
@@ -565,6 +568,16 @@ test('on a group call, the user hears each reason for missing answers once', asy
     expect(queuedTexts()).toEqual(reasons.map((reason) => expect.stringContaining(reason)));
   }
   kez.chatSend.mockResolvedValue({ replies: [] });
+});
+
+test('on a group call, one companion has to answer if all others are silent', async () => {
+  await talkTo(JUK, ORU);
+  kez.chatSend.mockClear();
+  hear('i need help');
+  await after(0);
+  const [first, , again] = kez.chatSend.mock.calls.map(([line]) => line);
+  expect(kez.chatSend).toHaveBeenCalledTimes(3);
+  expect(again).toEqual({ ...first, isUnanswered: true });
 });
 
 test('if speech recognition fails, the call says that the user can’t be heard', async () => {
