@@ -29,7 +29,7 @@ import { Guesser } from './guesser';
 import { type DrawnStroke, onCanvas } from './humanize';
 import { findWordMatch, saysWord } from './matching';
 import { areWordsForeign, pickWords } from './pickWords';
-import type { DrawView } from './prompt';
+import type { DrawView, TurnEnd } from './prompt';
 import { reactToTurn } from './reaction';
 
 const TURN_MS = withDevPatience(180_000);
@@ -95,7 +95,7 @@ export class DrawGame implements GameContext {
   private clearSeq = 0;
   private guesser: Guesser | null = null;
   private artist: Artist | null = null;
-  /** What the player has written between two turns. The companion answers it in the next one. */
+  /** What the player has written after a turn. The companion answers it in the next one, if any. */
   private lateLines: string[] = [];
 
   constructor(
@@ -391,16 +391,25 @@ export class DrawGame implements GameContext {
     this.log(`turn end round=${round} drawer=${drawer} guessed=${guessed}`);
     this.push();
 
-    const endedAt = Date.now();
-    const isLast = this.isLastTurn;
     const winningLine = guessed ? this.chat.findLast(({ correct }) => correct)?.text : undefined;
+    this.react({ drawer, guessed, winningLine, scores: this.scores, isLast: this.isLastTurn });
+  }
+
+  /** Lets the companion comment on the finished turn, and goes on after a pause. */
+  private react(end: Omit<TurnEnd, 'playerLines'>): void {
+    const { isLast } = end;
+    const startedAt = Date.now();
     const { signal } = this.turn;
-    const end = { drawer, guessed, winningLine, scores: this.scores, isLast };
-    void reactToTurn(this, end, signal).then(() => {
+    const playerLines = isLast ? this.lateLines.splice(0) : [];
+    void reactToTurn(this, { ...end, playerLines }, signal).then(() => {
       if (signal.aborted) return;
       const minPause = isLast ? GAME_END_PAUSE_MS : TURN_END_PAUSE_MS;
-      const pause = Math.max(minPause, TURN_GAP_MS - (Date.now() - endedAt));
-      this.scheduleInTurn(pause, () => this.advance());
+      const pause = Math.max(minPause, TURN_GAP_MS - (Date.now() - startedAt));
+      this.scheduleInTurn(pause, () => {
+        // No other turn follows in which she could answer.
+        if (isLast && this.lateLines.length > 0) this.react(end);
+        else this.advance();
+      });
     });
   }
 

@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { DECLINED_LINE } from '#shared/declined';
 import type { DrawGameState, DrawStroke } from '#shared/draw/state';
 import { IpcChannel } from '#shared/ipc/contract';
+import { type CloudRequest, isLine } from '../../../dev/cloud/script';
 import { applyCallReport } from '../calls/registry';
 import { saveCharacter } from '../companions/characters';
 import { isPlaying } from '../companions/playing';
@@ -208,7 +209,7 @@ test('the companion answers, but doesn’t guess, while she can’t see the draw
   expect(asked()).toContain("You can't see Sam's canvas just now");
 });
 
-test('what the user writes between two turns is answered in the next one', async () => {
+test('what the user writes after a turn is answered in the next one, or before the gallery', async () => {
   await updateConfig((config) => ({ ...config, draw_intro_done: undefined }));
   scripted.cloud.reply('(silence)', { always: true });
   await startDraw(her, 1);
@@ -220,6 +221,15 @@ test('what the user writes between two turns is answered in the next one', async
   gameOf(her)?.pickWord(state().wordChoices[0] ?? '');
   await vi.waitFor(() => expect(chatLines().at(-1)).toBe('a little'));
   expect(asked()).toMatch(/Sam just said: ..are you sad now/);
+
+  const isAbout = (text: string) => (request: CloudRequest) =>
+    isLine(request) && JSON.stringify(request.body).includes(text);
+  scripted.cloud.reply('anytime', { when: isAbout('can we play again') });
+  gameOf(her)?.checkGuess('ai', gameOf(her)?.word ?? '');
+  gameOf(her)?.handlePlayerLine('can we play again?');
+  await vi.waitFor(() => expect(chatLines().at(-1)).toBe('anytime'), 60_000);
+  expect(state().phase).toBe('turn-end');
+  await vi.waitFor(() => expect(state().phase).toBe('gallery'), 60_000);
 });
 
 test('on a call, the user hears why their line gets no answer', async () => {

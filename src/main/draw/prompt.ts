@@ -216,17 +216,19 @@ export function buildProgressNote(view: DrawView, progress: Progress): string {
   );
 }
 
-interface TurnEnd {
+export interface TurnEnd {
   drawer: DrawRole;
   guessed: boolean;
   winningLine?: string;
   scores: Readonly<Record<DrawRole, number>>;
   isLast: boolean;
+  /** What the player has written since, if no later turn answers it. */
+  playerLines: readonly string[];
 }
 
 export function buildTurnEndBlock(view: DrawView, end: TurnEnd): string {
   const { playerName: player, round, rounds, word } = view;
-  const { scores, isLast, drawer } = end;
+  const { scores, isLast, drawer, playerLines } = end;
   return paragraphs(
     contextSections(view),
     `# TURN OVER\nRound ${round} of ${rounds}.`,
@@ -235,7 +237,9 @@ export function buildTurnEndBlock(view: DrawView, end: TurnEnd): string {
     isLast
       ? 'That was the last turn. The game is over, so this is your closing line.'
       : 'The next turn starts in a moment.',
-    'React in ONE short line in your own voice, the way people do between rounds: gloat, groan, defend the drawing, tease. Do not explain the rules, do not recap the score, do not announce what comes next. If you genuinely have nothing to add, reply with exactly (silence) and nothing will be sent.',
+    playerLines.length > 0
+      ? `${player} just said: ${quoted(playerLines)}\nAnswer them in ONE short line, in your own voice.`
+      : 'React in ONE short line in your own voice, the way people do between rounds: gloat, groan, defend the drawing, tease. Do not explain the rules, do not recap the score, do not announce what comes next. If you genuinely have nothing to add, reply with exactly (silence) and nothing will be sent.',
     drawer === 'ai'
       ? `Right now: the turn just ended. YOU were the one drawing, ${player} was guessing.`
       : `Right now: the turn just ended. ${player} was the one drawing, YOU were guessing.`,

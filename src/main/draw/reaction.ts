@@ -1,6 +1,7 @@
 import { remember } from '../conversation/tools/remember';
 import { isDeclined } from '../models/refusal';
 import {
+  assertAnswered,
   chatLinesOf,
   type GameContext,
   noteFailure,
@@ -9,14 +10,12 @@ import {
   saveMemories,
   textOf,
 } from './gameContext';
-import { buildTurnEndBlock } from './prompt';
+import { buildTurnEndBlock, type TurnEnd } from './prompt';
 
 const TIMEOUT_MS = 12_000;
 const MAX_TOKENS = 200;
 
-type TurnEnd = Parameters<typeof buildTurnEndBlock>[1];
-
-/** Shows the companion's comment on a finished turn. Never rejects. */
+/** Shows the companion's comment on a finished turn, or her answer to later lines. Never rejects. */
 export async function reactToTurn(
   game: GameContext,
   end: TurnEnd,
@@ -39,13 +38,15 @@ export async function reactToTurn(
       });
       signal.throwIfAborted();
       await saveMemories(characterId, content, context);
-      for (const line of await chatLinesOf(textOf(content), context.style)) game.say('ai', line);
+      const words = textOf(content);
+      assertAnswered(words, end.playerLines);
+      for (const line of await chatLinesOf(words, context.style)) game.say('ai', line);
       game.push();
     });
   } catch (error) {
     if (turn.aborted) return;
     noteFailure(game, 'turn_end', error);
     // The player may have said something that needs an answer.
-    if (isDeclined(error)) game.addFailureLine(error);
+    if (isDeclined(error) || end.playerLines.length > 0) game.addFailureLine(error);
   }
 }
