@@ -7,6 +7,11 @@ import type { ModelProvider, ModelRequest, ModelResult } from './types';
 /** These services also count input from their cache as input. */
 const countsCachedAsInput = (kind: ProviderKind) => kind !== 'anthropic' && kind !== 'chatgpt';
 
+/** How long services cache a prompt at least. */
+const CACHE_MS = 5 * 60_000;
+/** The system prompt of each model's latest reply, and how many tokens were read from the cache. */
+const latestCached = new Map<string, { system: string; tokens: number; at: number }>();
+
 /** The usage of a call for the user's ledger. */
 interface Use {
   provider: ProviderKind;
@@ -30,15 +35,27 @@ export async function callMetered(
     received += text;
     return onTextDelta?.(text);
   };
-  const estimate = (words: string): ModelResult['usage'] => ({
-    input_tokens: estimateRequestTokens({ ...request, model: provider.model }),
-    output_tokens: estimateTextTokens(words),
-  });
+  const model = `${provider.kind} ${provider.model}`;
+  const system = JSON.stringify(request.system ?? '');
+  const estimate = (words: string): ModelResult['usage'] => {
+    const tokens = estimateRequestTokens({ ...request, model: provider.model });
+    const latest = latestCached.get(model);
+    const isCached = latest?.system === system && Date.now() - latest.at < CACHE_MS;
+    const cached = isCached ? Math.min(latest.tokens, tokens) : 0;
+    return {
+      input_tokens: countsCachedAsInput(provider.kind) ? tokens : tokens - cached,
+      output_tokens: estimateTextTokens(words),
+      cache_read_input_tokens: cached,
+    };
+  };
   try {
     const result = await provider.call({ ...request, onTextDelta: onTextDelta && hear });
     const { input_tokens, output_tokens, cache_read_input_tokens } = result.usage;
     const isReported = input_tokens || output_tokens || cache_read_input_tokens;
     const usage = isReported ? result.usage : estimate(received || result.text);
+    if (isReported) {
+      latestCached.set(model, { system, tokens: cache_read_input_tokens ?? 0, at: Date.now() });
+    }
     record(recordOf(provider, request, usage));
     return result;
   } catch (error) {
