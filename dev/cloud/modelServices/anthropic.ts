@@ -53,6 +53,10 @@ function faultIn(request: MessagesRequest): string | undefined {
         return 'messages: text content blocks must contain non-whitespace text';
       }
     }
+    const results = content.filter(({ type }) => type === 'tool_result');
+    if (content.slice(0, results.length).some(({ type }) => type !== 'tool_result')) {
+      return `messages.${at}: Did not find ${results.length} tool_result block(s) at the beginning of this message.`;
+    }
     const answered = content.flatMap((it) => (it.type === 'tool_result' ? it.tool_use_id : []));
     if (open.some((id) => !answered.includes(id))) {
       return `messages.${at - 1}: \`tool_use\` ids were found without \`tool_result\` blocks immediately after: ${open.join(', ')}.`;

@@ -70,6 +70,7 @@ export const gemini: ModelService = ({ path, query, headers, body }) => {
   const fault =
     faultInThinking(levels, thinking) ??
     faultInTools(request) ??
+    faultInOrder(request) ??
     (levels.length ? (faultInCalls(request) ?? faultInEnd(request)) : undefined);
   if (fault) return invalid(fault);
   const level = thinking?.thinkingLevel ?? levels[0] ?? 'minimal';
@@ -131,6 +132,21 @@ function faultInSchema(schema: object): string | undefined {
   return type === 'object' && properties && !Object.keys(properties).length
     ? 'properties: should be non-empty for OBJECT type'
     : parts.map(faultInSchema).find(Boolean);
+}
+
+/** Calls follow a message of the user, and the next one has the result of each. */
+function faultInOrder({ contents }: GeminiRequest): string | undefined {
+  const count = (at: number, kind: 'functionCall' | 'functionResponse') =>
+    contents[at]?.parts.filter((part) => part[kind]).length ?? 0;
+  for (const at of contents.keys()) {
+    if (count(at, 'functionCall') > 0 && contents[at - 1]?.role !== 'user') {
+      return 'Please ensure that function call turn comes immediately after a user turn or after a function response turn.';
+    }
+    if (count(at, 'functionResponse') !== count(at - 1, 'functionCall')) {
+      return 'Please ensure that the number of function response parts is equal to the number of function call parts of the function call turn.';
+    }
+  }
+  return undefined;
 }
 
 /** Since the user's last words, each step must begin with a signed call. */

@@ -77,6 +77,18 @@ const tooLong = (ids: string[]): Refusal | undefined =>
     ? { message: `string too long. Expected a string with maximum length ${MAX_ID_LENGTH}` }
     : undefined;
 
+function unanswered(input: ResponsesRequest['input']): Refusal | undefined {
+  const idsOf = (kind: string) =>
+    input.flatMap(({ type, call_id = '' }) => (type === kind ? call_id : []));
+  const [calls, outputs] = [idsOf('function_call'), idsOf('function_call_output')];
+  const open = calls.find((id) => !outputs.includes(id));
+  const unknown = outputs.find((id) => !calls.includes(id));
+  if (open) return { message: `No tool output found for function call ${open}.` };
+  return unknown
+    ? { message: `No tool call found for function call output with call_id ${unknown}.` }
+    : undefined;
+}
+
 const completions = completionsService({
   models: NAMES,
   refuse,
@@ -85,7 +97,7 @@ const completions = completionsService({
 
 interface ResponsesRequest {
   model: string;
-  input: { call_id?: string }[];
+  input: { type?: string; call_id?: string }[];
   max_output_tokens?: number;
   reasoning?: { effort?: string };
 }
@@ -97,7 +109,8 @@ export const openai: ModelService = (request) => {
   const refusal =
     unknownModel(NAMES, model) ??
     unknownEffort(model, effort) ??
-    tooLong(input.map(({ call_id = '' }) => call_id));
+    tooLong(input.map(({ call_id = '' }) => call_id)) ??
+    unanswered(input);
   if (refusal) {
     const { status = 400, ...error } = refusal;
     return Response.json({ error: { type: 'invalid_request_error', ...error } }, { status });

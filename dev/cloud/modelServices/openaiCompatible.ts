@@ -55,6 +55,9 @@ function refuseForMistral(messages: Message[]): Refusal | undefined {
   if (wrong) {
     return { message: `Tool call id was ${wrong} but must be a-z, A-Z, 0-9, with a length of 9.` };
   }
+  if (messages.at(-1)?.role === 'assistant') {
+    return { message: 'Expected last role User or Tool for serving but got assistant' };
+  }
   return messages.some(({ role }, at) => role === 'user' && messages[at - 1]?.role === 'tool')
     ? { message: "Unexpected role 'user' after role 'tool'" }
     : undefined;
