@@ -109,9 +109,9 @@ export class Reflexes {
     if (bot.health <= 0) return;
     const outcome = hasRun
       ? `You ran from a ${name}.`
-      : creatures.isAlive(foe)
-        ? `You fought a ${name}, which is still around.`
-        : `A ${name} came, and you killed it.`;
+      : creatures.isDead(foe)
+        ? `A ${name} came, and you killed it.`
+        : `You fought a ${name}, which is ${creatures.isAlive(foe) ? 'still around' : 'gone now'}.`;
     const isHurt = before - bot.health >= NOTABLE_DAMAGE || bot.health <= BADLY_HURT;
     const isNews = Date.now() - this.hurtReportedAt > REPEAT_AFTER_MS;
     if (isHurt && isNews) this.hurtReportedAt = Date.now();
