@@ -28,6 +28,7 @@ test.each([
   ['the tool was killed', NOBODY, 0, '', false],
   ['the mark is old', US, 700, 'Update.exe', false],
   ['the mark is damaged', 'x', 0, 'Update.exe', false],
+  ['the mark is from the future', US, -86_400, null, false],
 ])('a start ends only for a running update: %s', async (_, pid, secondsAgo, image, leaves) => {
   const folder = leave('applying.pid', pid, secondsAgo);
   const programOf = async () => {

@@ -33,10 +33,13 @@ export async function mustLeave(stageDir: string, getProgram = programOf): Promi
   return false;
 }
 
-/** Returns a file's age, or `null` if it doesn't exist. */
+/**
+ * Returns a file's age, or `null` if it doesn't exist. A date in the future counts as old: the clock
+ * was wrong when the file was written.
+ */
 function ageOf(file: string): number | null {
   const found = statSync(file, { throwIfNoEntry: false });
-  return found ? Date.now() - found.mtimeMs : null;
+  return found ? Math.abs(Date.now() - found.mtimeMs) : null;
 }
 
 /** Whether a process is the update tool. Checks its program, since process ids are reused. */
