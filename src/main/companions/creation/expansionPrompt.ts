@@ -12,8 +12,8 @@ export const EXPANSION_SYSTEM = paragraphs(
   'Write EXACTLY these four markdown sections, in order, each beginning with its header line verbatim:',
   '# CORE\nName, gender, age and a one-line distillation of who they are. Keep it to the tight essence: no catchphrases, no pet names, no tics. Where the character comes from a known story, its world may shape this.',
   '# VOICE\nSpeech patterns and rhythm, vocabulary and references, what they say against what they mean, what makes them go quiet. Then a few example phrases of one line, each on its own line: for a greeting, for being thanked, for being offended and for being commanded. Sample lines are short, plain and in character. They say "you", never the other\'s name as subject and never the third person. No emotes in asterisks, no states in parentheses, no em dashes and no en dashes. If the character defers to others by design, frame that as personality. Mention a catchphrase, pet name, added sound or favourite subject once, as something rare, with the moments that bring it out, and keep it out of the sample lines.',
-  '# EXTERNAL\nHow they present themselves and behave around people: in casual talk, working next to somebody, competing, in conflict. Not how active they are: that is a setting.',
-  '# INTERNAL\nTheir top three values, and what they need from others, as guidance.',
+  '# EXTERNAL\nHow they present themselves and behave around people: in casual talk, working next to somebody, competing, in conflict; and how they look, in one line, if the source says so. Not how active they are: that is a setting.',
+  '# INTERNAL\nTheir top three values, and what they need from others, as guidance; and what has happened to them: each event, place and name of the source, in a few words.',
   `Style rules:
 - Preserve every detail of the source.
 - Address the character as "you". Where the source says "you" to whoever talks with them, write "the player".
