@@ -1,6 +1,7 @@
 import { errorBody, type MessagesRequest } from './messages';
 
-const SEARCH_MS = 1000;
+/** Long enough for a busy machine. Where nothing listens, the search ends at once. */
+const SEARCH_MS = 20_000;
 
 /** A local server, such as Ollama, that supports the Messages API. */
 interface ModelServer {
