@@ -140,7 +140,7 @@ function CallStage({ characterId, callers, hasPicture, onTogglePicture }: CallSt
   return (
     <div
       className={styles.stage}
-      data-over={hasPicture || undefined}
+      data-over={hasPicture ? (scene ? 'meadow' : 'portrait') : undefined}
       onPointerMove={onPointerMove}
       onPointerLeave={() => setNear(false)}
     >
