@@ -69,6 +69,33 @@ test('the answers about a new companion are kept when the user leaves, until she
   expect(screen.getByRole<HTMLInputElement>('textbox').value).toBe('');
 });
 
+test('if a companion can’t be created, her answers return though another was begun since', async () => {
+  const name = () => screen.getByRole<HTMLInputElement>('textbox').value;
+  const first = render(<AddCharacterScreen />);
+  await describe();
+  let fail = (_: Error) => {};
+  kez.saveCharacter.mockImplementationOnce(() => new Promise((_, reject) => (fail = reject)));
+  press('Create');
+  first.unmount();
+  const second = render(<AddCharacterScreen />);
+  expect(name()).toBe('');
+  write('Companion name', 'Nova');
+  second.unmount();
+  await act(async () => fail(new Error('The model is busy.')));
+
+  const third = render(<AddCharacterScreen />);
+  expect(name()).toBe(' Tamsin ');
+  press('Continue');
+  press('Create');
+  await screen.findByText('Add a card image?');
+  third.unmount();
+  render(<AddCharacterScreen />).unmount();
+  const last = render(<AddCharacterScreen />);
+  expect(name()).toBe('Nova');
+  write('Companion name', '');
+  last.unmount();
+});
+
 test('shows the progress while a companion is created, and keeps the answers after a failure', async () => {
   render(<AddCharacterScreen />);
   await describe();

@@ -38,9 +38,14 @@ const stepsOf = (importFirst: boolean, hasAccount: boolean, { visibility }: Answ
 /** Answers from which a companion is being created. */
 const inCreation = new WeakSet<Answers>();
 
-function keptAnswers(key: string): Answers {
-  const kept = draftOf<Answers>(key);
-  return kept && !inCreation.has(kept) ? kept : UNANSWERED;
+/** Returns the key of unfinished answers, or one for new answers. */
+function openDraft(importFirst: boolean): string {
+  const first = importFirst ? 'new companion:import' : 'new companion';
+  // The user may begin another companion while one is being created.
+  const free = [first, `${first} 2`].filter(
+    (key) => !inCreation.has(draftOf<Answers>(key) ?? UNANSWERED),
+  );
+  return free.find((key) => draftOf(key)) ?? free[0] ?? first;
 }
 
 /** Collects the answers about a new companion, and creates her. */
@@ -49,8 +54,8 @@ export function useCreation(importFirst: boolean) {
   const user = useUser();
   const { progress, expand } = useExpansion();
   const [step, setStep] = useState<Step>(importFirst ? 'import' : 'name');
-  const draftKey = importFirst ? 'new companion:import' : 'new companion';
-  const [answers, setAnswers] = useState(() => keptAnswers(draftKey));
+  const [draftKey] = useState(() => openDraft(importFirst));
+  const [answers, setAnswers] = useState(() => draftOf<Answers>(draftKey) ?? UNANSWERED);
   /** Set as soon as her creation begins. */
   const [id, setId] = useState<string | null>(null);
   const [isStored, setStored] = useState(false);
