@@ -6,7 +6,7 @@ import { commandLine } from './commandLine';
 import { raise } from './events';
 import { takeLock } from './instanceLock';
 import { named } from './lacking';
-import { systemLanguages } from './languages';
+import { applicationLocale, systemLanguages } from './languages';
 import { exit, quit, relaunch, whenReady } from './lifecycle';
 import { getLoginItemSettings, setLoginItemSettings } from './loginItem';
 import { getAppMetrics } from './metrics';
@@ -27,7 +27,7 @@ export const app = named(
     getAppPath: () => appFolder,
     // Electron answers at once, but the browser can't be asked synchronously.
     getGPUFeatureStatus: () => ({}) as GPUFeatureStatus,
-    getLocale: () => (isEarly() ? '' : (systemLanguages()[0] ?? 'en-US')),
+    getLocale: () => (isEarly() ? '' : applicationLocale()),
     getLoginItemSettings,
     getPath,
     getPreferredSystemLanguages: systemLanguages,

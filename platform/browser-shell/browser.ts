@@ -6,7 +6,7 @@ import { createInterface } from 'node:readline';
 import type { Readable, Writable } from 'node:stream';
 import { Connection } from './cdp';
 import { switchOf } from './commandLine';
-import { systemLanguages } from './languages';
+import { applicationLocale, systemLanguages } from './languages';
 import { getPath } from './paths';
 
 /** Whether windows are only drawn in memory, as in tests and on machines without a display. */
@@ -140,7 +140,7 @@ async function start(): Promise<Browser> {
       detached: true,
       env: {
         ...process.env,
-        LANGUAGE: systemLanguages().join(':').replaceAll('-', '_'),
+        LANGUAGE: [applicationLocale(), ...systemLanguages()].join(':').replaceAll('-', '_'),
         // If the user's locale isn't installed, pages hang in folders with letters beyond ASCII.
         LC_ALL: 'C.UTF-8',
       },

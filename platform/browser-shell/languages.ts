@@ -1,3 +1,5 @@
+import { baseLanguage, uiLanguageForLocale } from '#shared/i18n/languages';
+
 /**
  * Returns the languages of the user's environment, the preferred one first, in the form "pt-BR".
  */
@@ -8,4 +10,13 @@ export function systemLanguages(): string[] {
     .map((name) => name.replace(/[.@].*$/, '').replace('_', '-'))
     .filter((tag) => tag !== '' && tag !== 'C' && tag !== 'POSIX');
   return tags.length > 0 ? [...new Set(tags)] : ['en-US'];
+}
+
+/**
+ * Returns the language of pages. An installed program contains Chromium's texts only for the
+ * interface's languages, and Chromium uses English instead of any other.
+ */
+export function applicationLocale(): string {
+  const [language = 'en-US'] = systemLanguages();
+  return baseLanguage(language) === 'en' || uiLanguageForLocale(language) ? language : 'en-US';
 }

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { windowWith } from './fixture';
 import { app, BrowserWindow, protocol, screen, session } from './main';
 import { noteReady, noteStart } from './ready';
@@ -18,6 +18,14 @@ test('many functions fail until the program is ready', () => {
   for (const use of uses) use();
   expect(app.getLocale()).not.toBe('');
   expect(() => protocol.registerSchemesAsPrivileged([])).toThrow('before the program is ready');
+});
+
+test('the program knows a language that it has no texts for only as the system’s', () => {
+  vi.stubEnv('LANGUAGE', 'de_AT');
+  noteReady();
+  expect(app.getLocale()).toBe('en-US');
+  expect(app.getPreferredSystemLanguages()[0]).toBe('de-AT');
+  vi.unstubAllEnvs();
 });
 
 test('a window refuses fractions of pixels, and any use after it has closed', () => {

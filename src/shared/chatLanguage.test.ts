@@ -18,12 +18,15 @@ test('companions speak the chosen language, else that of the interface', () => {
 });
 
 test.each([
-  { system: 'de-AT', speaks: 'de' },
-  { system: 'en-GB', speaks: 'en' },
-  { system: 'de', ui_language: 'es', speaks: 'es' },
-  { system: 'de', chat_language: 'en', speaks: 'en' },
+  { system_language: 'de-AT', speaks: 'de' },
+  { system_language: 'en-GB', speaks: 'en' },
+  { system_language: 'de', ui_language: 'es', speaks: 'es' },
+  { system_language: 'de', chat_language: 'en', speaks: 'en' },
   // Russians can choose a Russian interface, so an English one is their choice.
-  { system: 'ru', ui_language: 'en', speaks: 'en' },
-] as const)('with $system as the system’s language, the user speaks $speaks', (settings) => {
-  expect(spokenLanguage(settings, settings.system)).toBe(settings.speaks);
-});
+  { system_language: 'ru', ui_language: 'en', speaks: 'en' },
+] as const)(
+  'with $system_language as the system’s language, the user speaks $speaks',
+  (settings) => {
+    expect(spokenLanguage(settings)).toBe(settings.speaks);
+  },
+);

@@ -38,11 +38,9 @@ export const userChatLanguage = (config: LanguageSettings): ChatLanguage =>
  * Returns the code of the language that the user speaks. If the interface doesn't have the system's
  * language, users have to take English, so the system's language counts.
  */
-export function spokenLanguage(
-  config: LanguageSettings,
-  systemLocale = Intl.DateTimeFormat().resolvedOptions().locale,
-): string {
+export function spokenLanguage(config: LanguageSettings & { system_language?: string }): string {
+  const { chat_language, system_language = 'en' } = config;
   const language = userChatLanguage(config);
-  const isCertain = config.chat_language || language !== 'en' || uiLanguageForLocale(systemLocale);
-  return isCertain ? language : baseLanguage(systemLocale);
+  const isCertain = chat_language || language !== 'en' || uiLanguageForLocale(system_language);
+  return isCertain ? language : baseLanguage(system_language);
 }

@@ -1,6 +1,6 @@
-import { app } from 'electron';
 import { uiLanguageForLocale } from '#shared/i18n/languages';
 import { loadConfig, updateConfig } from '../config/store';
+import { systemLanguage } from '../config/systemLanguage';
 import { SCOPE_LOCAL } from '../profile/scope';
 
 /**
@@ -13,8 +13,7 @@ export async function applyLocaleDetection(): Promise<void> {
     if (ui_language) return;
     const signIn = preferred_name ? undefined : await loadConfig({ scope: SCOPE_LOCAL });
     // Use only the first preferred language, even if it is English.
-    const [locale = app.getLocale()] = app.getPreferredSystemLanguages();
-    const detected = signIn?.ui_language ?? uiLanguageForLocale(locale);
+    const detected = signIn?.ui_language ?? uiLanguageForLocale(systemLanguage());
     if (!detected) return;
     await updateConfig((config) => ({ ...config, ui_language: config.ui_language ?? detected }));
   } catch {

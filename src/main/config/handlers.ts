@@ -6,10 +6,11 @@ import { scopedChange } from '../profile/barrier';
 import { getActiveScope } from '../profile/scope';
 import { saveConfigFromRenderer } from './ownership';
 import { loadConfig, resetConfigKeepingIdentity } from './store';
+import { systemLanguage } from './systemLanguage';
 
 handle(IpcChannel.config.get, [], async () => {
   const read_in = getActiveScope();
-  return { ...(await loadConfig()), read_in };
+  return { ...(await loadConfig()), read_in, system_language: systemLanguage() };
 });
 handle(
   IpcChannel.config.save,

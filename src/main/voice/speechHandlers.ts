@@ -1,9 +1,9 @@
-import { app } from 'electron';
 import { z } from 'zod';
 import { spokenLanguage } from '#shared/chatLanguage';
 import { IpcChannel } from '#shared/ipc/contract';
 import { SPEECH_PACK_IDS } from '#shared/voice/packs';
 import { loadConfig } from '../config/store';
+import { systemLanguage } from '../config/systemLanguage';
 import { handle } from '../ipc/handle';
 import { pushToAll } from '../windows/push';
 import { endEngine } from './device/engine';
@@ -31,7 +31,7 @@ handle(speech.packRemove, [PackSchema], async ({ packId }) => {
 
 handle(speech.sttTranscribe, [SoundSchema], async ({ pcm: samples, sampleRate }) => {
   const language = await loadConfig().then(
-    (config) => spokenLanguage(config, app.getLocale()),
+    (config) => spokenLanguage({ ...config, system_language: systemLanguage() }),
     () => undefined,
   );
   const result = await transcribeLocal({ samples, sampleRate }, language);

@@ -8,7 +8,11 @@ import type { FeedbackSubmitArgs, ReportSubmitArgs } from './arguments';
 import { ask, push, request, send } from './entry';
 
 /** The settings, and the profile that they were read in. */
-export type PageConfig = UserConfig & { read_in: string };
+export type PageConfig = UserConfig & {
+  read_in: string;
+  /** The user's preferred language in the system, such as "de-AT". */
+  system_language?: string;
+};
 
 /** A page's changes to the settings. They are refused if another profile has opened. */
 export type ConfigChange = Partial<Pick<UserConfig, RendererSettableKey>> &

@@ -21,6 +21,7 @@ export async function readProfile(): Promise<PageConfig | null> {
     scope: config.read_in,
     userName: config.preferred_name.trim(),
     userPicture: config.profile_picture,
+    systemLanguage: config.system_language,
   });
   adoptLibrary(config);
   adoptPreferences(config);

@@ -6,6 +6,7 @@ import { Button } from '../components/Button';
 import { onSingleClick } from '../components/onSingleClick';
 import { TextButton } from '../components/TextButton';
 import { uiLanguage, useT } from '../i18n/lang';
+import { useDataStore } from '../stores/dataStore';
 import { ElevenKeyPanel } from './ElevenKeyPanel';
 import { PackDownloadPanel } from './PackDownloadPanel';
 import styles from './Panel.module.css';
@@ -21,7 +22,11 @@ interface StepProps<Engine> {
   onBack: () => void;
 }
 
-const languageOfUser = () => spokenLanguage({ ui_language: uiLanguage() });
+const languageOfUser = () =>
+  spokenLanguage({
+    ui_language: uiLanguage(),
+    system_language: useDataStore.getState().systemLanguage,
+  });
 
 /** A choice of the speech recognition for calls. */
 export function SttStep(props: StepProps<SttEngine>) {

@@ -17,6 +17,8 @@ interface DataState {
   scope: string;
   /** What companions call the user; empty until known. */
   userName: string;
+  /** The user's preferred language in the system, such as "de-AT". */
+  systemLanguage: string | undefined;
   /** The user's own picture, in the form that `portraitSrc` takes. */
   userPicture: string | null;
   characters: Character[];
@@ -34,6 +36,7 @@ interface DataState {
 export const useDataStore = profileStore<DataState>({
   scope: 'local',
   userName: '',
+  systemLanguage: undefined,
   userPicture: null,
   characters: [],
   loading: true,

@@ -2,6 +2,7 @@ import { spokenLanguage } from '#shared/chatLanguage';
 import { CodedError } from '#shared/codedError';
 import type { UserConfig } from '#shared/config';
 import { baseLanguage } from '#shared/i18n/languages';
+import type { PageConfig } from '#shared/ipc/settings';
 import { kez } from '../../link/kez';
 import { createDictation } from '../hearing/dictation';
 import { isInvented } from '../hearing/invented';
@@ -45,9 +46,9 @@ export function startListening(
  * Guesses the user's language. An English interface says little, so the system's language decides
  * then.
  */
-function likelyLanguage({ ui_language }: Partial<UserConfig>): string {
+function likelyLanguage({ ui_language, system_language = 'en' }: Partial<PageConfig>): string {
   const isSpecific = ui_language && ui_language !== 'en';
-  return baseLanguage(isSpecific ? ui_language : Intl.DateTimeFormat().resolvedOptions().locale);
+  return baseLanguage(isSpecific ? ui_language : system_language);
 }
 
 /** Transcribes with the installed speech pack. */

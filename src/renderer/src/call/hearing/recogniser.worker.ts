@@ -50,8 +50,11 @@ async function transcribe(
   language: string,
   audio: Float32Array,
 ): Promise<string> {
-  const options =
-    language === 'en' ? {} : { language: WHISPER_CODES[language] ?? language, task: 'transcribe' };
+  const code = WHISPER_CODES[language] ?? language;
+  // The model refuses languages that it doesn't know.
+  const { lang_to_id: known } = recogniser.model.generation_config as { lang_to_id?: object };
+  const isKnown = language !== 'en' && known && `<|${code}|>` in known;
+  const options = isKnown ? { language: code, task: 'transcribe' } : {};
   const chunks = [await recogniser(audio, options)].flat();
   const text = chunks
     .map((chunk) => chunk.text)
