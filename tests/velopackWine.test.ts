@@ -33,6 +33,9 @@ test.skipIf(!hasGo() || !hasWine())('a new version replaces the old one on Windo
 
   const env = {
     ...cloud.env,
+    // Wine's PowerShell can't check signatures. Updates must arrive there too.
+    KEZ_VELOPACK_CI: '1',
+    KEZ_VELOPACK_CI_PUBLISHER: 'Kez GmbH',
     NODE_OPTIONS: `--import=file:///Z:${folder}/main/velopackWindows.js`,
   };
   const setup = join(folder, 'setup.exe');
