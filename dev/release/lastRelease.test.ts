@@ -17,6 +17,7 @@ test.each([
   ['another key', 'Kez GmbH', false, 'KEZ_UPDATE_SECRET has changed'],
   ['another publisher', 'Kez Ltd', true, '1.4.0 is signed by "Kez GmbH", and this by "Kez Ltd"'],
   ['no certificate', '', true, 'and this by nobody'],
+  ['nothing for Windows', undefined, true, undefined],
 ])('a release with %s is compared with the last one', async (_, publisher, isSameKey, problem) => {
   const key = isSameKey ? cloud.releases.key : newUpdateKey();
   const check = checkLastRelease(cloud.env.KEZ_MIRROR_URL, key, publisher);

@@ -2,13 +2,13 @@ import type { ReleaseStatement } from '#shared/releaseSignature';
 import { readSigned, type UpdateKey } from './sign';
 
 /**
- * Throws if installed copies would refuse a release with this key, or with this publisher of the
+ * Throws if installed copies would refuse a release with this key, or with this publisher of its
  * Windows programs. Compares them with the release on the download host.
  */
 export async function checkLastRelease(
   host: string,
   key: UpdateKey,
-  publisher: string,
+  publisher?: string,
 ): Promise<void> {
   const [forWindows, forMac] = [await windowsSignature(host), await macSignature(host)];
   if (!forWindows && !forMac) {
@@ -21,7 +21,7 @@ export async function checkLastRelease(
     if (!last) {
       throw new Error('Installed copies would refuse this release: KEZ_UPDATE_SECRET has changed.');
     }
-    if (signature === forWindows) checkPublisher(last, publisher);
+    if (signature === forWindows && publisher !== undefined) checkPublisher(last, publisher);
   }
 }
 
