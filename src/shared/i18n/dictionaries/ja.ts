@@ -2938,7 +2938,7 @@ export default {
   'This account uses {provider} sign-in, so it has no password to reset. Use “Continue with {provider}” instead.':
     'このアカウントは{provider}でログインするので、再設定するパスワードがありません。「{provider}で続ける」をお使いください。',
   'This account uses Kez Cloud. Your chats will be sent there instead of to the model you chose. You can change this in Playtime.':
-    'このアカウントはKez Cloudを使います。チャットはあなたが選んだモデルではなくKez Cloudに送信されます。「プレイ時間」で変更できます。',
+    'このアカウントではKez Cloudを使います。チャットは、自分で選んだモデルではなくKez Cloudに送信されます。「プレイ時間」で変更できます。',
   'This account uses Kez Cloud. Your chats, including earlier ones, will be sent there instead of to the model you chose. You can change this in Playtime.':
     'このアカウントではKez Cloudを使います。チャットは、これまでのものも含めて、自分で選んだモデルではなくKez Cloudに送信されます。「プレイ時間」で変更できます。',
   'This also turns usage analytics on again. You can turn them off in Settings.':

@@ -2823,7 +2823,7 @@ export default {
   'This account uses {provider} sign-in, so it has no password to reset. Use “Continue with {provider}” instead.':
     '这个账户使用 {provider} 登录，没有可以重置的密码。请使用「通过 {provider} 继续」。',
   'This account uses Kez Cloud. Your chats will be sent there instead of to the model you chose. You can change this in Playtime.':
-    '这个账户使用 Kez Cloud。你的聊天会发送到那里，而不是你自己选的模型。你可以在「游玩时长」中更改。',
+    '这个账户使用 Kez Cloud。你的聊天会发送到 Kez Cloud，而不是你选的模型。你可以在「游玩时长」中更改。',
   'This account uses Kez Cloud. Your chats, including earlier ones, will be sent there instead of to the model you chose. You can change this in Playtime.':
     '这个账户使用 Kez Cloud。你的聊天（包括以前的）会发送到 Kez Cloud，而不是你选的模型。你可以在「游玩时长」中更改。',
   'This also turns usage analytics on again. You can turn them off in Settings.':
