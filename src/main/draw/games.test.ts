@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
+import type { ChatPush } from '#shared/chatTurn';
 import { DECLINED_LINE } from '#shared/declined';
 import type { DrawGameState, DrawStroke } from '#shared/draw/state';
 import { IpcChannel } from '#shared/ipc/contract';
@@ -33,6 +34,7 @@ function showPage(): void {
 }
 
 beforeEach(async () => {
+  vi.mocked(pushTo).mockClear();
   await setAiBackendKind('cloud-proxy');
   await updateConfig((config) => ({ ...config, preferred_name: 'Sam', draw_intro_done: true }));
   her = (await saveCharacter(testCompanion())).id;
@@ -215,7 +217,6 @@ test('what the user writes after a turn is answered in the next one, or before t
   await startDraw(her, 1);
   gameOf(her)?.handlePlayerLine(gameOf(her)?.word ?? '');
   gameOf(her)?.handlePlayerLine('are you sad now?');
-  // With a simulated clock, requests of later tests sometimes hang.
   await vi.waitFor(() => expect(state().phase).toBe('pick'), 60_000);
   scripted.cloud.reply('a little');
   gameOf(her)?.pickWord(state().wordChoices[0] ?? '');
@@ -239,12 +240,12 @@ test('on a call, the user hears why their line gets no answer', async () => {
   gameOf(her)?.pickWord(state().wordChoices[0] ?? '');
   scripted.cloud.block('poison');
   gameOf(her)?.handlePlayerLine('i have the poison here');
-  const message = expect.objectContaining({ text: DECLINED_LINE, voice: true });
-  await vi.waitFor(() =>
-    expect(pushTo).toHaveBeenCalledWith(
-      'main',
-      IpcChannel.chat.message,
-      expect.objectContaining({ message }),
-    ),
-  );
+  // Comparing whole pushes in each attempt would take longer than the pause between them.
+  const said = () =>
+    vi
+      .mocked(pushTo)
+      .mock.calls.flatMap(([, channel, push]) =>
+        channel === IpcChannel.chat.message ? (push as ChatPush).message : [],
+      );
+  await vi.waitFor(() => expect(said()).toMatchObject([{ text: DECLINED_LINE, voice: true }]));
 });
