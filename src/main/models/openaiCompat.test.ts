@@ -139,6 +139,12 @@ test('a complete JSON reply is read whatever its content type, with all tool cal
   ]);
 });
 
+test('thoughts that a service counts only in the total are output too', async () => {
+  const usage = { prompt_tokens: 14, completion_tokens: 2, total_tokens: 333 };
+  const { answer } = await hear([delta({ content: 'hey' }, 'stop'), event({ choices: [], usage })]);
+  expect(answer.usage).toMatchObject({ input_tokens: 14, output_tokens: 319 });
+});
+
 test('a reply that never ends is aborted', async () => {
   const endless = () => new ReadableStream({ pull: (c) => c.enqueue(Buffer.alloc(1e6, 'a')) });
   await expect(hear(new Response(endless()))).rejects.toThrow('no end');

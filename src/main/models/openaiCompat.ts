@@ -49,6 +49,7 @@ export function createOpenAICompatProvider(settings: Settings): ModelProvider {
           return readReply(kind, response, request.onTextDelta);
         },
       );
+      const { prompt_tokens = 0, completion_tokens = 0, total_tokens = 0 } = reply.usage ?? {};
       const [first, ...others] = reply.toolUses;
       const thoughts = reply.thoughts?.length && { from: thinker, data: reply.thoughts };
       return toModelResult(request, {
@@ -56,8 +57,9 @@ export function createOpenAICompatProvider(settings: Settings): ModelProvider {
         // One record holds the thoughts about all calls of a reply.
         toolUses: first && thoughts ? [{ ...first, thoughts }, ...others] : reply.toolUses,
         usage: {
-          input: reply.usage?.prompt_tokens,
-          output: reply.usage?.completion_tokens,
+          input: prompt_tokens,
+          // xAI counts thoughts only in the total, but charges for them.
+          output: Math.max(completion_tokens, total_tokens - prompt_tokens),
           cached: reply.usage?.prompt_tokens_details?.cached_tokens,
         },
       });

@@ -33,6 +33,7 @@ export interface ReasoningDetail {
 interface Usage {
   prompt_tokens?: number;
   completion_tokens?: number;
+  total_tokens?: number;
   prompt_tokens_details?: { cached_tokens?: number };
 }
 
