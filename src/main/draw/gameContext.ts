@@ -8,7 +8,7 @@ import { Reply } from '../conversation/replies';
 import { remember } from '../conversation/tools/remember';
 import { buildLlmProvider } from '../llm/provider';
 import { blockedReply } from '../models/refusal';
-import type { ContentBlock, ModelProvider, TextBlock } from '../models/types';
+import type { ContentBlock, ModelProvider, ModelRequest, TextBlock } from '../models/types';
 import { errorName } from '../service/log';
 import type { Punctuation } from '../talk/bubble';
 import { isStockRefusal } from '../talk/refusesInWords';
@@ -144,6 +144,30 @@ export async function saveMemories(
   return answers;
 }
 
+/**
+ * Returns what the companion says, and saves what she notes. If she only takes a note of what the
+ * player has said, she is asked again.
+ */
+export async function askForWords(
+  characterId: string,
+  context: ModelContext,
+  request: Pick<ModelRequest, 'messages' | 'maxTokens' | 'timeoutMs'> & { signal: AbortSignal },
+  playerLines: readonly string[],
+): Promise<string> {
+  const { llm, system } = context;
+  const { signal } = request;
+  const { content } = await llm.call({ ...request, system, tools: [remember.definition] });
+  signal.throwIfAborted();
+  await saveMemories(characterId, content, context);
+  let words = textOf(content);
+  if (!words && playerLines.length > 0 && content.some(({ type }) => type === 'tool_use')) {
+    words = textOf((await llm.call({ ...request, system })).content);
+    signal.throwIfAborted();
+  }
+  assertAnswered(words, playerLines);
+  return words;
+}
+
 /** Throws if the player waits for an answer, and the model gave none. */
 export function assertAnswered(text: string, playerLines: readonly string[]): void {
   if (playerLines.length === 0) return;
@@ -151,7 +175,7 @@ export function assertAnswered(text: string, playerLines: readonly string[]): vo
   if (!text.trim()) throw new Error('the model answered nothing');
 }
 
-export const textOf = (content: readonly ContentBlock[]): string =>
+const textOf = (content: readonly ContentBlock[]): string =>
   content
     .flatMap((block) => (block.type === 'text' ? [block.text] : []))
     .join('\n')

@@ -205,6 +205,9 @@ test('the companion answers, but doesn’t guess, while she can’t see the draw
   await startDraw(her, 1);
   gameOf(her)?.pickWord(state().wordChoices[0] ?? '');
   drawLines('a');
+  // She may take a note first.
+  const tools = [{ name: 'remember', input: { text: 'Sam is slow' } }];
+  scripted.cloud.reply('', { tools });
   scripted.cloud.reply('take your time');
   gameOf(her)?.handlePlayerLine('one moment');
   await vi.waitFor(() => expect(chatLines().at(-1)).toBe('take your time'));

@@ -1,9 +1,8 @@
 import { createHash } from 'node:crypto';
-import { remember } from '../conversation/tools/remember';
 import { CHAT_TIMEOUT_MS } from '../models/deadline';
 import { isDeclined } from '../models/refusal';
 import {
-  assertAnswered,
+  askForWords,
   chatLinesOf,
   type GameContext,
   noteFailure,
@@ -11,8 +10,6 @@ import {
   pngData,
   prepareModel,
   runDuringTurn,
-  saveMemories,
-  textOf,
 } from './gameContext';
 import { buildGuessTurnBlock } from './prompt';
 
@@ -126,18 +123,13 @@ export class Guesser {
       strokes,
     });
     const text = { type: 'text' as const, text: `${block}\n\n${context.now}` };
-    const { content } = await context.llm.call({
-      system: context.system,
-      messages: [{ role: 'user', content: picture ? [pngBlock(picture), text] : [text] }],
-      tools: [remember.definition],
+    const request = {
+      messages: [{ role: 'user' as const, content: picture ? [pngBlock(picture), text] : [text] }],
       maxTokens: MAX_TOKENS,
       timeoutMs: CHAT_TIMEOUT_MS,
       signal,
-    });
-    signal.throwIfAborted();
-    await saveMemories(game.characterId, content, context);
-    const words = textOf(content);
-    assertAnswered(words, playerLines);
+    };
+    const words = await askForWords(game.characterId, context, request, playerLines);
     for (const line of await chatLinesOf(words, context.style)) {
       if (signal.aborted) return;
       if (line.toLowerCase() === this.lastLine.toLowerCase()) continue;

@@ -1,14 +1,11 @@
-import { remember } from '../conversation/tools/remember';
 import { isDeclined } from '../models/refusal';
 import {
-  assertAnswered,
+  askForWords,
   chatLinesOf,
   type GameContext,
   noteFailure,
   prepareModel,
   runDuringTurn,
-  saveMemories,
-  textOf,
 } from './gameContext';
 import { buildTurnEndBlock, type TurnEnd } from './prompt';
 
@@ -26,20 +23,14 @@ export async function reactToTurn(
     await runDuringTurn(characterId, turn, async (signal) => {
       const context = await prepareModel(characterId);
       signal.throwIfAborted();
-      const { content } = await context.llm.call({
-        system: context.system,
-        messages: [
-          { role: 'user', content: `${buildTurnEndBlock(game.view(), end)}\n\n${context.now}` },
-        ],
-        tools: [remember.definition],
+      const content = `${buildTurnEndBlock(game.view(), end)}\n\n${context.now}`;
+      const request = {
+        messages: [{ role: 'user' as const, content }],
         maxTokens: MAX_TOKENS,
         timeoutMs: TIMEOUT_MS,
         signal,
-      });
-      signal.throwIfAborted();
-      await saveMemories(characterId, content, context);
-      const words = textOf(content);
-      assertAnswered(words, end.playerLines);
+      };
+      const words = await askForWords(characterId, context, request, end.playerLines);
       for (const line of await chatLinesOf(words, context.style)) game.say('ai', line);
       game.push();
     });
