@@ -106,7 +106,7 @@ test('she understands the names of the game, of the player’s language and of h
 });
 
 test('she hears that Sam has died, and revives him', async () => {
-  await scene(['reviver'], 'kezsam.components.health:Kill()');
+  await scene(['reviver', 'reviver'], 'kezsam.components.health:Kill()');
   await expect.poll(() => events.join()).toContain('Samuel has died');
   await expect.poll(() => body.scene()).toContain('dead, and a ghost now');
   expect(events.join()).not.toContain('in the dark');
@@ -115,6 +115,8 @@ test('she hears that Sam has died, and revives him', async () => {
   await game.run('kezsam.components.health:SetPercent(1) kezsam.components.health:Kill()');
   const deaths = () => events.filter((event) => event.startsWith('Samuel has died'));
   await expect.poll(deaths).toHaveLength(2);
+  await expect.poll(() => game.run('return kezsam:HasTag("playerghost")')).toBe(true);
+  expect(await use('give', { item: 'telltale heart' })).toContain('who comes back to life');
 });
 
 test('a pig eats what she gives it, and refuses the rest', async () => {
