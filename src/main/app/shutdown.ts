@@ -10,6 +10,7 @@ import { settlesWithin } from '../service/settlesWithin';
 import { fileJobs, fileWrites } from '../storage/fileJobs';
 import { reportOnboardingAbandoned } from '../telemetry/onboardingFunnel';
 import { finishPage } from '../windows/finishPage';
+import { hideWindow } from '../windows/hideWindow';
 import { answerRequestsWith } from '../windows/reveal';
 
 const SESSIONS_MS = 1500;
@@ -54,10 +55,7 @@ export const isEnding = (): boolean => ending;
 export function quitInOrder(event: Event): void {
   event.preventDefault();
   if (ending) return;
-  for (const window of BrowserWindow.getAllWindows()) {
-    // On a Mac, hiding a fullscreen window leaves a black screen.
-    if (process.platform !== 'darwin' || !window.isFullScreen()) window.hide();
-  }
+  for (const window of BrowserWindow.getAllWindows()) hideWindow(window);
   void endAll().finally(exit);
 }
 

@@ -14,6 +14,7 @@ import { Listeners } from '../service/listeners';
 import { logger } from '../service/log';
 import { settlesWithin } from '../service/settlesWithin';
 import { finishPage } from './finishPage';
+import { hideWindow } from './hideWindow';
 import { appIcon } from './icon';
 import { windowNamed } from './named';
 import { loadInterface, openPage } from './openPage';
@@ -86,9 +87,12 @@ function closeAfterSaving(window: BrowserWindow): void {
   window.on('close', (event) => {
     if (isFinished || !isPageReady()) return;
     event.preventDefault();
+    const isHidden = hideWindow(window);
     void settlesWithin(finishPage(window), FINISHING_MS).then(() => {
+      // The user may have opened the window again.
+      if (window.isDestroyed() || (isHidden && window.isVisible())) return;
       isFinished = true;
-      if (!window.isDestroyed()) window.close();
+      window.close();
     });
   });
 }
