@@ -1,8 +1,9 @@
 import type { Entity } from 'prismarine-entity';
 import type { Senses } from '../body';
+import { droppedItem } from './droppedItem';
 import type { Errands } from './errands';
 import { amount } from './hands/itemWords';
-import { itemOf, pickUp, THROWN_MS } from './legs/pickUp';
+import { pickUp, THROWN_MS } from './legs/pickUp';
 import type { Self } from './self';
 import { distanceFrom } from './sight';
 
@@ -58,13 +59,13 @@ export function takeGifts({ self, senses, errands }: Deps): void {
     return receiver === bot.entity;
   };
   const fetch = async (item: Entity, signal: AbortSignal) => {
-    const name = bot.entities[item.id] && itemOf(item);
+    const name = bot.entities[item.id] && droppedItem(item)?.name;
     if (name) await pickUp(self, { signal, names: [name], within: NEAR, waitMs: THROWN_MS });
   };
 
   bot.on('playerCollect', (collector, collected) => {
     const { player, playerLabel } = company;
-    const item = collected.getDroppedItem?.();
+    const item = droppedItem(collected);
     const isPlayers = Date.now() - (thrown.get(collected.id) ?? 0) < RECENT_MS;
     if (collector !== bot.entity || !player || !item || !isPlayers) return;
     kept.entrusted.add(item.name);

@@ -1,6 +1,7 @@
+import { randomUUID } from 'node:crypto';
 import type { Item } from 'prismarine-item';
 import { expect, test } from 'vitest';
-import { Vector } from '../../../dev/minecraft/squid';
+import { type Client, Vector } from '../../../dev/minecraft/squid';
 import { CHEST } from '../../../dev/minecraft/village';
 import { does, entrust, mira, needsPermission, playInWorld, sam, world } from './testWorld';
 
@@ -110,6 +111,19 @@ test('she fetches what Sam throws to her, even past a guest', async () => {
 test('she picks up what somebody has lost, and gives it back', async () => {
   await world.move('Mira', 0.5, 65, 3.5);
   await world.move('Sam', 6.5, 65, 3.5);
+  // Servers send a dropped item first, and then which one it is.
+  (world.player('Mira')._client as Client).write('spawn_entity', {
+    entityId: 99_999,
+    objectUUID: randomUUID(),
+    type: sam.bot.registry.entitiesByName.item?.id,
+    x: 1.5,
+    y: 65,
+    z: 3.5,
+    pitch: 0,
+    yaw: 0,
+    objectData: 1,
+    velocity: { x: 0, y: 0, z: 0 },
+  });
   await toss('diamond_axe', 4);
   await world.move('Sam', 20.5, 65, 3.5);
   await expect.poll(() => mira.scene()).toContain('on the ground 1 diamond axe');

@@ -1,5 +1,6 @@
 import type { Entity } from 'prismarine-entity';
 import { isHostile, kindOf } from './creatures';
+import { droppedItem } from './droppedItem';
 import { amount } from './hands/itemWords';
 import { lostItems } from './hands/lost';
 import { plain } from './land/blocks';
@@ -34,7 +35,7 @@ const counted = (count: number, thing: string) => {
 function lyingAround(self: Self): string[] {
   const kinds = new Map<string, { count: number; at: Vec3 }>();
   for (const { name, drop } of lostItems(self)) {
-    const count = drop.getDroppedItem()?.count ?? 1;
+    const count = droppedItem(drop)?.count ?? 1;
     const known = kinds.get(name);
     if (known) known.count += count;
     else kinds.set(name, { count, at: drop.position });

@@ -1,5 +1,6 @@
 import type { Entity } from 'prismarine-entity';
 import { kindOf } from '../creatures';
+import { droppedItem } from '../droppedItem';
 import { plain } from '../land/blocks';
 import { type Limb, limbsOf } from './bodies';
 import type { Rgb } from './colours';
@@ -30,7 +31,7 @@ export function figureOf(entity: Entity, call: (name: string) => string): Figure
   const { position, yaw, username } = entity;
   const kind = username === undefined ? kindOf(entity) : 'player';
   if (UNSEEN.test(kind)) return;
-  const item = kind === 'item' ? entity.getDroppedItem()?.name : undefined;
+  const item = droppedItem(entity)?.name;
   const width = item ? ITEM_SIZE : entity.width || 0.6;
   const height = item ? ITEM_SIZE : entity.height || 1;
   return {

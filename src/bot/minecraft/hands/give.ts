@@ -1,6 +1,7 @@
 import type { Entity } from 'prismarine-entity';
 import { pause } from '../../../main/service/pause';
 import { Failure } from '../../body';
+import { droppedItem } from '../droppedItem';
 import { notReached } from '../legs/obstacle';
 import type { Self } from '../self';
 import { distanceFrom, sees } from '../sight';
@@ -52,7 +53,7 @@ export async function give(
   const thrown = new Map<string, number>();
   const taken = new Map<string, number>();
   const watch = (collector: Entity, collected: Entity) => {
-    const item = collector === who ? collected.getDroppedItem() : null;
+    const item = collector === who ? droppedItem(collected) : undefined;
     if (item) taken.set(item.name, (taken.get(item.name) ?? 0) + item.count);
   };
   const isTaken = () => [...thrown].every(([name, part]) => (taken.get(name) ?? 0) >= part);

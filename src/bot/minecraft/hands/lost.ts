@@ -1,6 +1,7 @@
 import type { Entity } from 'prismarine-entity';
 import { Failure } from '../../body';
-import { itemOf, pickUp, THROWN_MS } from '../legs/pickUp';
+import { droppedItem } from '../droppedItem';
+import { pickUp, THROWN_MS } from '../legs/pickUp';
 import type { Self } from '../self';
 import { byDistance, distanceFrom, sees } from '../sight';
 import type { Hands } from './hands';
@@ -19,7 +20,7 @@ export function lostItems({ bot, company }: Self): { name: string; drop: Entity 
     .filter((one) => distanceFrom(bot, one) < SIGHT)
     .sort(byDistance(bot))
     .flatMap((drop) => {
-      const name = itemOf(drop);
+      const name = droppedItem(drop)?.name;
       return name && isLost(drop) && sees(bot, { ...drop, height: 0.5 }) ? [{ name, drop }] : [];
     });
 }

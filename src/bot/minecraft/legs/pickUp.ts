@@ -1,5 +1,6 @@
 import type { Entity } from 'prismarine-entity';
 import { pause } from '../../../main/service/pause';
+import { droppedItem } from '../droppedItem';
 import { goals } from '../libraries';
 import type { Self } from '../self';
 import { byDistance, distanceFrom } from '../sight';
@@ -11,12 +12,6 @@ const DROP_MS = 4000;
 /** For two seconds, nobody can pick up what somebody has thrown. */
 export const THROWN_MS = 2000;
 const MAX_DROPS = 24;
-
-/** Returns the name of a dropped item; `undefined` for other entities. */
-export function itemOf(entity: Entity): string | undefined {
-  if (entity.name !== 'item' && entity.name !== 'Item') return undefined;
-  return entity.getDroppedItem()?.name;
-}
 
 interface PickUpOptions {
   signal: AbortSignal;
@@ -35,7 +30,7 @@ export async function pickUp(
   const { bot, legs } = self;
   const tried = new Set<Entity>();
   const isWanted = (entity: Entity) => {
-    const item = itemOf(entity);
+    const item = droppedItem(entity)?.name;
     return item !== undefined && (!names || names.includes(item));
   };
   await pause(FALL_MS, signal);
