@@ -240,6 +240,15 @@ test('lines that the AI service declines don’t make her forget what she was to
   expect(last).toMatch(/Biscuit.*please talk to me/s);
 });
 
+test('she tells what happens shortly before a quiet moment, even if the player is away', async () => {
+  const { meadow, pass } = await arrive([['hey Sam'], ['did you hear that?']]);
+  meadow.friend.isAway = true;
+  await pass(91 * SECOND);
+  meadow.happens('It thunders', 'soon');
+  await pass(30 * SECOND);
+  expect(meadow.talk.at(-1)).toBe('Mira: did you hear that?');
+});
+
 test('if she only takes a note of what somebody says, she is asked for an answer', async () => {
   const { meadow, pass } = await arrive([
     ['hey Sam'],

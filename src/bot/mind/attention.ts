@@ -10,7 +10,7 @@ const GUEST_MS = 30_000;
 
 /** Decides when she thinks. No model is asked between thoughts. */
 export class Attention {
-  private next: { at: number; timer: NodeJS.Timeout } | undefined;
+  private next: { at: number; reason: Reason; timer: NodeJS.Timeout } | undefined;
   private thought: Promise<void> = Promise.resolve();
   private isHeld = false;
   private unaddressed = 0;
@@ -34,9 +34,13 @@ export class Attention {
     this.plan(ms, 'news');
   }
 
-  /** Plans a thought, unless an earlier one is planned. */
+  /**
+   * Plans a thought, unless an earlier one is planned. One for a quiet moment doesn't count: she may
+   * skip it.
+   */
   planThought(ms: number, reason: Reason = 'news'): void {
-    if (!this.next || this.next.at > Date.now() + ms) this.plan(ms, reason);
+    const { next } = this;
+    if (!next || next.reason === 'quiet' || next.at > Date.now() + ms) this.plan(ms, reason);
   }
 
   /** Whether she answers guests less often, since the player hasn't spoken for long. */
@@ -75,7 +79,7 @@ export class Attention {
       this.next = undefined;
       this.thought = this.thought.then(() => this.runThought(reason));
     }, ms);
-    this.next = { at: Date.now() + ms, timer };
+    this.next = { at: Date.now() + ms, reason, timer };
   }
 
   private async runThought(reason: Reason): Promise<void> {
