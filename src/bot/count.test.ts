@@ -7,6 +7,7 @@ test.each([
   [{ item: 'log', quantity: 'a dozen' }, 'log', 12],
   [{ item: 'log', count: 'all of them' }, 'log', undefined],
   [{ item: 'log', count: 'none' }, 'log', undefined],
+  [{ item: 'log', count: -1 }, 'log', undefined],
   [{ item: '10 logs' }, 'logs', 10],
   [{ item: '10 logs', count: 'all' }, 'logs', undefined],
   [{}, undefined, undefined],

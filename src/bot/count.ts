@@ -31,6 +31,8 @@ export function countIn(input: Input): number | undefined {
   const requested =
     count ?? amount ?? quantity ?? number ?? how_many ?? COUNTED.exec(`${item}`)?.[1];
   const text = String(requested ?? '').toLowerCase();
+  // Some models write -1 for "all".
+  if (text.startsWith('-')) return undefined;
   const digits = Number(text.match(/\d+/)?.[0]);
   if (digits > 0) return digits;
   const words = text.split(/[^a-z]+/);
