@@ -57,6 +57,7 @@ export async function give(
     if (item) taken.set(item.name, (taken.get(item.name) ?? 0) + item.count);
   };
   const isTaken = () => [...thrown].every(([name, part]) => (taken.get(name) ?? 0) >= part);
+  const waitFor = (ms: number) => pause(ms, signal).catch(() => {});
   bot.on('playerCollect', watch);
   try {
     // Thrown straight ahead, it would fly past somebody this close.
@@ -75,12 +76,12 @@ export async function give(
     if (thrown.size === 0) throw new Failure('missing_materials', 'you no longer have that');
     // Step back, or she would pick them up again.
     bot.setControlState('back', true);
-    await pause(LANDS_MS);
+    await waitFor(LANDS_MS);
     bot.setControlState('back', false);
     for (let ms = 0; ms < PICKED_UP_MS && !isTaken() && !signal.aborted; ms += 100) {
       await pause(100);
     }
-    await pause(300);
+    await waitFor(300);
   } finally {
     bot.off('playerCollect', watch);
   }
