@@ -36,6 +36,23 @@ test('she gives nothing twice if she is called away in the middle', async () => 
   expect(rest).toBe('Sam has the 3 emerald; you had no more');
 });
 
+test('after an interruption, she catches only as many fish as are missing', async () => {
+  await entrust({ fishing_rod: 1 });
+  await world.move('Mira', -22.5, 65, 10.5);
+  const input = { count: 3 };
+  const interruption = new AbortController();
+  const broken = does('fish', input, interruption.signal);
+  await expect.poll(() => mira.scene()).toContain('0 of 3 caught');
+  await entrust({ cod: 2 });
+  interruption.abort();
+  await expect(broken).rejects.toThrow();
+  const end = new AbortController();
+  const resumed = does('fish', input, end.signal);
+  await expect.poll(() => mira.scene()).toContain('2 of 3 caught');
+  end.abort();
+  await expect(resumed).rejects.toThrow();
+});
+
 test('she knows of ore only once she sees it', async () => {
   expect(mira.scene()).not.toMatch(/coal|iron ore/);
   await world.move('Mira', 8.5, 65, 8.5);

@@ -12,50 +12,64 @@ const BITES_MS = 45_000;
 const MAX_IN_VAIN = 3;
 export const ROD = { items: ['fishing_rod'], count: 1 };
 
-/** Catches this many things from the nearest water, fish or not. */
+/** A call of `fish`. An interrupted one continues with the same number. */
+export interface FishCall {
+  count: number;
+  /** What she caught before an interruption. */
+  caught: ReadonlyMap<string, number>;
+}
+
+/** Catches things from the nearest water, fish or not. */
 export async function fish(
-  count: number,
+  call: FishCall,
   hands: Hands,
   workshop: Workshop,
   signal: AbortSignal,
 ): Promise<string> {
   const { self, bag } = hands;
   const { bot, land, legs } = self;
+  const { count, caught: caughtEarlier } = call;
   await workshop.obtain([ROD], signal);
   const types = land.types((name) => name === 'water');
   const [water] = land.find(types, NEAR, 1, (at) => land.isOpen(at) && isDeep(at));
   if (!water) throw new Failure('target_not_found', 'there is no water around to fish in');
   await legs.near(water, CAST_STEPS, { signal });
   const before = bag.contents;
-  const caught = () =>
-    new Map(
-      [...bag.contents]
-        .map(([name, has]) => [name, has - (before.get(name) ?? 0)] as const)
-        .filter(([, gained]) => gained > 0),
-    );
-  let inVain = 0;
-  while (total(caught()) < count && inVain < MAX_IN_VAIN) {
-    self.progress = () => `${total(caught())} of ${count} caught`;
-    await legs.untilFree(signal);
-    const rod = bag.find(['fishing_rod']);
-    if (!rod) break;
-    await hands.hold(rod);
-    await bot.lookAt(water.offset(0.5, 1, 0.5), true);
-    const caughtBefore = total(caught());
-    const patience = AbortSignal.any([signal, timeLimit(BITES_MS)]);
-    try {
-      await unlessAborted(bot.fish(), patience);
-      await bot.waitForTicks(20);
-    } catch {
-      // Reel the line in.
-      if (patience.aborted) bot.activateItem();
-      signal.throwIfAborted();
+  const caught = () => {
+    const all = new Map(caughtEarlier);
+    for (const [name, has] of bag.contents) {
+      const gained = has - (before.get(name) ?? 0);
+      if (gained > 0) all.set(name, (all.get(name) ?? 0) + gained);
     }
-    inVain = total(caught()) > caughtBefore ? 0 : inVain + 1;
+    return all;
+  };
+  let inVain = 0;
+  try {
+    while (total(caught()) < count && inVain < MAX_IN_VAIN) {
+      self.progress = () => `${total(caught())} of ${count} caught`;
+      await legs.untilFree(signal);
+      const rod = bag.find(['fishing_rod']);
+      if (!rod) break;
+      await hands.hold(rod);
+      await bot.lookAt(water.offset(0.5, 1, 0.5), true);
+      const caughtBefore = total(caught());
+      const patience = AbortSignal.any([signal, timeLimit(BITES_MS)]);
+      try {
+        await unlessAborted(bot.fish(), patience);
+        await bot.waitForTicks(20);
+      } catch {
+        // Reel the line in.
+        if (patience.aborted) bot.activateItem();
+        signal.throwIfAborted();
+      }
+      inVain = total(caught()) > caughtBefore ? 0 : inVain + 1;
+    }
+  } finally {
+    call.caught = caught();
   }
-  if (caught().size === 0) throw new Failure('error', 'nothing bit');
-  const told = amounts(caught());
-  if (total(caught()) < count) throw new Failure('partial', `you caught only ${told}`);
+  if (call.caught.size === 0) throw new Failure('error', 'nothing bit');
+  const told = amounts(call.caught);
+  if (total(call.caught) < count) throw new Failure('partial', `you caught only ${told}`);
   return `you caught ${told}`;
 
   function isDeep(at: typeof bot.entity.position): boolean {

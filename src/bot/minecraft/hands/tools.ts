@@ -10,7 +10,7 @@ import type { Self } from '../self';
 import type { Wanted } from './bag';
 import { Chests, type Moves } from './chest';
 import { cropNamed, type FarmCall, farm, farmsWithEntrusted } from './farm';
-import { fish, ROD } from './fish';
+import { type FishCall, fish, ROD } from './fish';
 import { give } from './give';
 import { Hands } from './hands';
 import { amounts, countFor, itemsNamed, total } from './itemWords';
@@ -42,6 +42,7 @@ const targets = new WeakMap<Input, number>();
 const finds = new WeakMap<Input, Map<string, number>>();
 
 const farmCalls = new WeakMap<Input, FarmCall>();
+const fishCalls = new WeakMap<Input, FishCall>();
 
 /** What a call of `chest` has moved, and the chest that the player stood at when they asked. */
 const chestCalls = new WeakMap<Input, { moves: Moves; meant: Vec3 | undefined }>();
@@ -272,7 +273,14 @@ export function handTools(self: Self): Tool[] {
       description: 'Fish in the nearest water. You make a rod if you have none.',
       input: { count: number('How many') },
       needsPermission: () => workshop.spendsEntrusted([ROD]),
-      run: (input, signal) => fish(countIn(input) ?? USUAL_CATCH, hands, workshop, signal),
+      run(input, signal) {
+        const call = fishCalls.get(input) ?? {
+          count: countIn(input) ?? USUAL_CATCH,
+          caught: new Map(),
+        };
+        fishCalls.set(input, call);
+        return fish(call, hands, workshop, signal);
+      },
     },
   ];
 }
