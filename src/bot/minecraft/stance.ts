@@ -20,6 +20,8 @@ const NEAR = { from: 14, to: 7 };
 /** The wait before she tries again to reach somebody behind a wall. */
 const PEEK_MS = 8000;
 const RETRY_MS = 2000;
+/** The wait before she tries again to return to her post: only the land can change. */
+const POST_RETRY_MS = 30_000;
 const IN_THE_WAY = 1.3;
 const ASIDE = 2;
 const ASIDE_MS = 2000;
@@ -112,6 +114,8 @@ export class Stance {
   private strollAt = 0;
   private peekAt = 0;
   private retryAt = 0;
+  /** The post to which she found no way back. */
+  private lostPost: Post | undefined;
   private lingersUntil = 0;
   /** When to search for somebody out of sight. People appear a moment after she has joined. */
   private searchAt = Date.now() + ARRIVE_MS;
@@ -245,6 +249,7 @@ export class Stance {
   private change(post: Post): void {
     this.now = post;
     this.lingersUntil = 0;
+    this.retryAt = 0;
     this.errand?.abort();
   }
 
@@ -266,12 +271,11 @@ export class Stance {
   }
 
   private async keepPlace(signal: AbortSignal): Promise<void> {
-    const { bot, company, legs } = this.self;
+    const { bot, company } = this.self;
     const { now } = this;
     if (now.kind === 'stay') {
-      if (now.at.distanceTo(bot.entity.position) > POST) {
-        await legs.near(now.at, 1, { signal, withinMs: WALK_MS });
-      }
+      const isAway = now.at.distanceTo(bot.entity.position) > POST;
+      if (isAway && Date.now() >= this.retryAt) await this.returnTo(now, signal);
       return this.glance();
     }
     if (Date.now() < this.lingersUntil) return this.glance();
@@ -304,6 +308,25 @@ export class Stance {
     if (distance < IN_THE_WAY) return this.giveWay(friend, signal);
     if (Date.now() > this.strollAt) return this.stroll(friend, from, signal);
     return this.glance();
+  }
+
+  private async returnTo(
+    post: Extract<Post, { kind: 'stay' }>,
+    signal: AbortSignal,
+  ): Promise<void> {
+    try {
+      await this.self.legs.near(post.at, 1, { signal, withinMs: WALK_MS });
+      this.lostPost = undefined;
+    } catch (error) {
+      signal.throwIfAborted();
+      this.retryAt = Date.now() + POST_RETRY_MS;
+      if (error instanceof Failure && this.lostPost !== post) {
+        this.lostPost = post;
+        this.senses.count('stuck');
+        this.senses.noticed(`You can't get back to where you wait: ${error.message}.`, 'soon');
+      }
+      throw error;
+    }
   }
 
   private async comeTo(friend: Entity, steps: number, signal: AbortSignal): Promise<void> {

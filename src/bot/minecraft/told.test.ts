@@ -23,6 +23,18 @@ test('she waits where she was told to, also after a lost connection', async () =
   expect(stepsApart()).toBeGreaterThan(25);
 });
 
+test('if she can’t return to where she was told to wait, she says so once', async () => {
+  for (let y = 65; y < 71; y++) await world.put(5, y, 5, 'stone');
+  await world.move('Mira', 5.5, 71, 5.5);
+  await does('stay', {});
+  news.length = 0;
+  await world.move('Mira', 0.5, 65, 5.5);
+  await expect.poll(() => news.join()).toContain("You can't get back to where you wait");
+  await new Promise((resolve) => setTimeout(resolve, 70_000));
+  expect(news.filter((what) => what.includes("can't get back"))).toHaveLength(1);
+  for (let y = 65; y < 71; y++) await world.put(5, y, 5, 'air');
+});
+
 test('if she loses the connection after a death, she fetches her things later', async () => {
   await entrust({ diamond: 4 });
   await world.move('Mira', -10.5, 65, 12.5);
