@@ -30,7 +30,13 @@ export function handleDeaths({ self, senses, errands }: Deps): void {
   const fetchThings = async (grave: Grave, signal: AbortSignal) => {
     const { at, dimension, until } = grave;
     await legs.untilFree(signal);
-    if (!kept.graves.has(grave) || dimension !== kept.dimension || Date.now() > until) return;
+    if (!kept.graves.has(grave) || dimension !== kept.dimension) return;
+    if (Date.now() > until) {
+      kept.graves.delete(grave);
+      const what = 'What you carried when you died has disappeared: you set off too late.';
+      senses.noticed(what, 'soon');
+      return;
+    }
     const before = count();
     try {
       await legs.near(at, 2, { signal, withinMs: WALK_MS });
