@@ -6,6 +6,7 @@ import { killAllOn } from '../dev/driver/processes';
 import { hasWine, NODE_EXE, prepareWine, runInWine } from '../dev/driver/wine';
 import { buildGo, hasGo } from '../dev/go';
 import { type Versions, writeSetup } from '../dev/release/installedCopy';
+import { newUpdateKey, signRelease } from '../dev/release/sign';
 import { compileUpdateTool } from '../dev/release/updateTool';
 
 const SAY = `package main
@@ -29,8 +30,6 @@ test.skipIf(!hasGo() || !hasWine())('a new version replaces the old one on Windo
   const tool = await compileUpdateTool(cloud.releases.key.public, true);
   const say = await buildGo(folder, { version: '1.5.0' }, true);
   const versions: Versions = () => ({ 'Kez.exe': say, 'Squirrel.exe': tool });
-  await cloud.releases.publish('1.5.0', versions('1.5.0'));
-
   const env = {
     ...cloud.env,
     // Wine's PowerShell can't check signatures. Updates must arrive there too.
@@ -43,7 +42,16 @@ test.skipIf(!hasGo() || !hasWine())('a new version replaces the old one on Windo
   await runInWine(folder, [setup, '--silent', '--root', 'C:\\Kez']);
   const root = join(folder, 'wine/drive_c/Kez');
   await copyFile(NODE_EXE, join(root, 'current/Kez.exe'));
-  await runInWine(folder, ['C:\\Kez\\current\\Kez.exe'], env);
+  const update = () => runInWine(folder, ['C:\\Kez\\current\\Kez.exe'], env);
+
+  // Somebody who controls the download host, but not our key, must not replace the update tool.
+  const host = await cloud.releases.publish('1.5.0', { 'Kez.exe': say, 'Squirrel.exe': say });
+  await signRelease(join(host, 'velopack/Kez-1.5.0-full.nupkg'), '1.5.0', newUpdateKey());
+  await expect(update()).rejects.toThrow('its signature is not ours');
+  expect(await readFile(join(root, 'Update.exe'))).toEqual(Buffer.from(tool));
+
+  await cloud.releases.publish('1.5.0', versions('1.5.0'));
+  await update();
   const printed = () => readFile(join(root, 'said'), 'utf8').catch(() => '');
   await expect.poll(printed).toBe('1.5.0');
 });

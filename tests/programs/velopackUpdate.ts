@@ -16,7 +16,7 @@ if (!existsSync(paths.overlayDir)) {
   await app.whenReady();
   new BrowserWindow({ show: false });
 }
-const engine = new VelopackEngine(paths, async (feed) => testLibrary(feed, paths.packagesDir));
+const engine = new VelopackEngine(paths, async (feed) => testLibrary(feed));
 engine.on('error', console.error);
 await engine.checkForUpdates();
 await engine.downloadUpdate();

@@ -1,6 +1,6 @@
 import { EventEmitter } from 'node:events';
 import { existsSync } from 'node:fs';
-import { appendFile, mkdir, readdir, readFile, writeFile } from 'node:fs/promises';
+import { mkdir, readdir, readFile, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { app } from 'electron';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
@@ -44,10 +44,9 @@ afterEach(() => {
 /** Returns an engine and the events that it emits. */
 function startEngine({ isCutOff = false } = {}) {
   const engine = new VelopackEngine(install, async (feed) => {
-    const library = testLibrary(feed, install.packagesDir);
-    if (!isCutOff || !isOnWeb(feed.address)) return library;
+    if (!isCutOff || !isOnWeb(feed.address)) return testLibrary(feed);
     const fail = () => Promise.reject(new Error('invalid peer certificate: UnknownIssuer'));
-    return { checkForUpdatesAsync: fail, downloadUpdateAsync: fail };
+    return { checkForUpdatesAsync: fail };
   });
   const events: string[] = [];
   for (const event of ['update-available', 'update-not-available', 'update-downloaded'] as const) {
@@ -87,7 +86,7 @@ test('updates arrive where Velopack’s library can’t reach the feed', async (
 });
 
 test.each<[string, (file: string) => Promise<unknown>, string]>([
-  ['was changed by a byte', (file) => appendFile(file, '.'), 'it was changed'],
+  ['was changed by a byte', (file) => writeFile(file, '.', { flag: 'r+' }), 'it was changed'],
   ['is signed with another key', (file) => signRelease(file, '1.5.0', newUpdateKey()), 'not ours'],
   [
     'is an older version with a new name',

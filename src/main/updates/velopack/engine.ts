@@ -26,7 +26,7 @@ import { applyStarted, startApply } from './updateTool';
 /** The longest time to wait for the unpacking before the version is offered. */
 const STAGE_OFFER_WAIT_MS = 3 * 60_000;
 
-/** Finds and downloads versions with Velopack's library, and installs them with the update tool. */
+/** Finds versions with Velopack's library, and installs them with the update tool. */
 export class VelopackEngine extends EventEmitter implements UpdateEngine {
   logger = null;
   autoDownload = false;
@@ -73,7 +73,7 @@ export class VelopackEngine extends EventEmitter implements UpdateEngine {
     const update = await this.readFeed(feed);
     if (!update) return null;
     const { Version: version, FileName: name } = update.TargetFullRelease;
-    // Check the name: the library uses it as a path before the download can be verified.
+    // The version becomes part of a path before its package can be verified.
     if (semver.valid(version) !== version || name !== windowsPackageName(version)) {
       throw new Error(`the feed has ${name} as ${version}`);
     }
@@ -96,7 +96,12 @@ export class VelopackEngine extends EventEmitter implements UpdateEngine {
       // The project's releases have no single address for the list.
       if (feed.fromReleases || !isOnWeb(feed.address)) throw error;
       log(`the library can't read the feed (${error.message}); fetching it`);
-      return read(await fetchList(feed, this.paths.ownFeedDir));
+      const { ownFeedDir } = this.paths;
+      try {
+        return await read(await fetchList(feed, ownFeedDir));
+      } finally {
+        await rm(ownFeedDir, { recursive: true, force: true });
+      }
     });
   }
 
@@ -115,7 +120,7 @@ export class VelopackEngine extends EventEmitter implements UpdateEngine {
     });
   }
 
-  /** Downloads a package and its signature. */
+  /** Downloads a package and its signature, unless an earlier run has. */
   private async fetch(found: UpdateInfo, update: LocalUpdate): Promise<void> {
     const { version, packagePath } = update;
     const feed = this.feed();
@@ -123,23 +128,10 @@ export class VelopackEngine extends EventEmitter implements UpdateEngine {
     const signature = await readFeedText(packagesAddress(feed, version), name);
     if (signature === undefined) throw new Error(`${version} has no signature yet`);
     await writeFile(packagePath + SIGNATURE_SUFFIX, signature);
-    // Delete a damaged package first, because the library would keep it.
-    if (!(await verifyOrigin(update)).ok) await rm(packagePath, { force: true });
-    const onPercent = (percent: number) => this.emit('download-progress', { percent });
-    try {
-      const library = await this.open(feed);
-      await library.downloadUpdateAsync(found, onPercent);
-    } catch (error) {
-      if (!isOnWeb(feed.address)) throw error;
-      log(`the library can't download ${version} (${(error as Error).message}); fetching it`);
-      const { ownFeedDir } = this.paths;
-      try {
-        const ownFeed = await fetchPackage(feed, found, ownFeedDir, onPercent);
-        await (await this.open(ownFeed)).downloadUpdateAsync(found, () => {});
-      } finally {
-        await rm(ownFeedDir, { recursive: true, force: true });
-      }
-    }
+    if ((await verifyOrigin(update)).ok) return;
+    await fetchPackage(feed, update, found.TargetFullRelease.Size, (percent) =>
+      this.emit('download-progress', { percent }),
+    );
   }
 
   /** Verifies and unpacks a version. Deletes it if the signature is wrong. */

@@ -2,8 +2,8 @@ import type { UpdateManager } from 'velopack';
 import { releasesUrl } from '../../hosted/hosted';
 import { type Feed, isOnWeb } from './feed';
 
-/** The methods of Velopack's library that are used here. */
-export type Library = Pick<UpdateManager, 'checkForUpdatesAsync' | 'downloadUpdateAsync'>;
+/** The only method of Velopack's library that is used here. */
+export type Library = Pick<UpdateManager, 'checkForUpdatesAsync'>;
 
 /**
  * Opens the library. It has native code, so it is loaded only to look for updates. Don't run its

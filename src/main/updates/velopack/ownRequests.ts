@@ -1,13 +1,13 @@
-import { mkdir, open, writeFile } from 'node:fs/promises';
-import { join } from 'node:path';
-import type { UpdateInfo } from 'velopack';
+import { copyFile, mkdir, open, rm, writeFile } from 'node:fs/promises';
+import { basename, join } from 'node:path';
 import { openDownload } from '../../service/download';
-import { type Feed, packagesAddress, readFeedText } from './feed';
+import { type Feed, isOnWeb, packagesAddress, readFeedText } from './feed';
+import type { LocalUpdate } from './ready';
 
-// Velopack's library follows neither the system's proxy nor its certificates. If it can't reach the
-// feed, Kez's own requests fill a folder, which the library then reads as a feed.
-
-/** Fetches the list of versions into a folder. Returns the folder as a feed. */
+/**
+ * Fetches the list of versions into a folder. Returns the folder as a feed for Velopack's library,
+ * which follows neither the system's proxy nor its certificates.
+ */
 export async function fetchList({ address, channel }: Feed, folder: string): Promise<Feed> {
   const name = `releases.${channel}.json`;
   const list = await readFeedText(address, name);
@@ -17,30 +17,38 @@ export async function fetchList({ address, channel }: Feed, folder: string): Pro
   return { channel, address: folder, fromReleases: false };
 }
 
-/** Fetches a version's package into a folder. Returns the folder as a feed. */
+/**
+ * Downloads a package of `size` bytes. Velopack's library must not do this: it replaces the update
+ * tool with the one in the package, before the package is verified.
+ */
 export async function fetchPackage(
   feed: Feed,
-  { TargetFullRelease: { Version: version, FileName: name, Size: size } }: UpdateInfo,
-  folder: string,
+  { version, packagePath }: LocalUpdate,
+  size: number,
   onPercent: (percent: number) => void,
-): Promise<Feed> {
-  const url = `${packagesAddress(feed, version)}/${encodeURIComponent(name)}`;
-  const { chunks } = await openDownload({ url });
-  await mkdir(folder, { recursive: true });
-  const file = await open(join(folder, name), 'w');
+): Promise<void> {
+  const [address, name] = [packagesAddress(feed, version), basename(packagePath)];
+  if (!isOnWeb(address)) return copyFile(join(address, name), packagePath);
+  const { chunks } = await openDownload({ url: `${address}/${encodeURIComponent(name)}` });
   try {
-    let received = 0;
-    let reported = 0;
-    for await (const chunk of chunks) {
-      received += chunk.length;
-      if (received > size) throw new Error(`${name} is larger than the feed says`);
-      await file.writeFile(chunk);
-      const percent = Math.floor((100 * received) / size);
-      if (percent > reported) onPercent(percent);
-      reported = percent;
+    const file = await open(packagePath, 'w');
+    try {
+      let received = 0;
+      let reported = 0;
+      for await (const chunk of chunks) {
+        received += chunk.length;
+        if (received > size) throw new Error(`${name} is larger than the feed says`);
+        await file.writeFile(chunk);
+        const percent = Math.floor((100 * received) / size);
+        if (percent > reported) onPercent(percent);
+        reported = percent;
+      }
+    } finally {
+      await file.close();
     }
-  } finally {
-    await file.close();
+  } catch (error) {
+    // The disk may be full.
+    await rm(packagePath, { force: true });
+    throw error;
   }
-  return { channel: feed.channel, address: folder, fromReleases: false };
 }
