@@ -39,6 +39,9 @@ export async function publishForWindows(release: Release, data: Uint8Array): Pro
   };
   for (const channel of channelsOf(version, 'win')) {
     await writeFile(join(folder, `releases.${channel}.json`), JSON.stringify({ Assets: [asset] }));
+    // Some hosts answer with 403 if this file is missing. Copies would then wait for it forever.
+    const rule = { version, percent: 100 };
+    await writeFile(join(folder, `rollout.${channel}.json`), JSON.stringify(rule));
   }
 }
 

@@ -52,8 +52,9 @@ async function read(url: string): Promise<string | undefined> {
       `${url} can't be reached, where installed copies would look for updates: ${cause}`,
     );
   });
-  if (answer.ok) return answer.text();
-  // Some hosts answer with 403 if a file is missing.
+  // If a file is missing, some hosts answer with 403 or with a web page.
+  const isPage = answer.headers.get('content-type')?.startsWith('text/html');
+  if (answer.ok && !isPage) return answer.text();
   if (answer.status < 500) return undefined;
   throw new Error(`${url}: HTTP ${answer.status}`);
 }

@@ -16,8 +16,11 @@ test.each([
 
 const SUBJECT = 'CN="Kez, Inc.", O="Kez, Inc.", L=Berlin, C=DE';
 
-test('a publisher’s name may look like a list of attributes', () => {
-  expect(publisherMatches('CN="A=B, Inc.", C=US', 'A=B, Inc.')).toBe(true);
+test.each([
+  ['CN="A=B, Inc.", C=US', 'A=B, Inc.'],
+  ['CN="Kez GmbH ", C=DE', 'Kez GmbH '],
+])('the certificate of %s names the publisher %j', (subject, name) => {
+  expect(publisherMatches(subject, name)).toBe(true);
 });
 
 test.each([

@@ -31,7 +31,7 @@ export function publisherMatches(subject: string, publisher: string): boolean {
   if (!expected) return false;
   const found = parseDn(subject);
   // Compare the name first: it may contain "=".
-  if (found.get('CN') === expected) return true;
+  if (found.get('CN')?.trim() === expected) return true;
   const attributes = [...parseDn(expected)];
   return attributes.length > 0 && attributes.every(([key, value]) => found.get(key) === value);
 }
