@@ -17,7 +17,7 @@ const MS_TO_START = 40_000;
 const MS_TO_CONNECT = 6000;
 const MS_TO_OPEN = 20_000;
 const MS_TO_END = 15_000;
-/** A page that hangs can't be described. */
+/** How long to wait for a page's description. A page that hangs never returns one. */
 const MS_TO_DESCRIBE = 5000;
 /** How long to wait for a page to show something or to become usable. */
 export const MS_TO_ACT = waitMs(60_000);

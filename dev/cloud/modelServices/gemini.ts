@@ -134,7 +134,7 @@ function faultInSchema(schema: object): string | undefined {
     : parts.map(faultInSchema).find(Boolean);
 }
 
-/** Calls follow a message of the user, and the next one has the result of each. */
+/** Returns the fault of a tool call that doesn't follow a message of the user, or has no result. */
 function faultInOrder({ contents }: GeminiRequest): string | undefined {
   const count = (at: number, kind: 'functionCall' | 'functionResponse') =>
     contents[at]?.parts.filter((part) => part[kind]).length ?? 0;
@@ -165,7 +165,10 @@ function faultInCalls({ contents }: GeminiRequest): string | undefined {
   return undefined;
 }
 
-/** A message is the model's to continue if anything follows the results of its calls. */
+/**
+ * Returns the fault of a request that ends with a message of the model. Gemini also sees one if
+ * anything follows the results of tool calls.
+ */
 function faultInEnd({ contents }: GeminiRequest): string | undefined {
   const { role, parts } = contents.at(-1) ?? { parts: [] };
   const lastResult = parts.findLastIndex(({ functionResponse }) => functionResponse);

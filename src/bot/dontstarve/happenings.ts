@@ -112,7 +112,7 @@ export function reportHappenings(
       case 'playerdied': {
         const who = nameOf(happening.userid, happening.name);
         const what = `${who} has died, and becomes a ghost. A telltale heart, given to the ghost, brings ${who} back.`;
-        // The revived often die again at once.
+        // Don't use `notice`, which skips repeats: revived players often die again soon.
         return senses.noticed(what, isPlayer(happening.userid) ? 'once' : 'soon');
       }
       case 'phase': {

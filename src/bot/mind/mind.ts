@@ -607,7 +607,7 @@ export class Mind {
     if (this.hasToldFailure || this.failures < FAILURES_TO_TELL) return;
     this.hasToldFailure = true;
     const { failureLine } = this.deps;
-    // This isn't her answer, which still follows.
+    // Don't count this as her answer, which still follows.
     this.deps.say(failureLine, failureLine, this.audienceOf(thought));
   }
 

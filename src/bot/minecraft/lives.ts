@@ -24,7 +24,7 @@ interface Deps {
 export function handleDeaths({ self, senses, errands }: Deps): void {
   const { bot, kept, legs, places } = self;
   const count = () => bot.inventory.items().length;
-  // After a change of dimension, the library no longer knows.
+  // Read this now: after a change of dimension, the library no longer knows it.
   const { hardcore: isHardcore } = bot.game;
 
   const fetchThings = async (grave: Grave, signal: AbortSignal) => {

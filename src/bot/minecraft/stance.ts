@@ -20,7 +20,7 @@ const NEAR = { from: 14, to: 7 };
 /** The wait before she tries again to reach somebody behind a wall. */
 const PEEK_MS = 8000;
 const RETRY_MS = 2000;
-/** The wait before she tries again to return to her post: only the land can change. */
+/** The wait before she tries again to return to her post. Only changes to the land open a way. */
 const POST_RETRY_MS = 30_000;
 const IN_THE_WAY = 1.3;
 const ASIDE = 2;

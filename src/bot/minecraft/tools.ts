@@ -19,10 +19,7 @@ const MAX_GOES = 5;
 
 const text = (description: string) => ({ type: 'string', description });
 
-/**
- * The place that a call of `go` has given by directions. An interrupted call continues to the same
- * place.
- */
+/** The destinations of `go` by directions. After an interruption, she continues to the same place. */
 const destinations = new WeakMap<Record<string, unknown>, Spot>();
 
 /** Returns the tools for walking, waiting, sleeping and fighting. */

@@ -60,8 +60,8 @@ type Charset = (typeof CHARSETS)[number];
 const SETTINGS = /(\.model3|rig)\.json$/i;
 
 /**
- * Returns the encoding in which most names of folders and files are those that the model's settings
- * refer to. Settings may leave out the expressions, so their emotions decide between equal ones.
+ * Returns the encoding in which most names are those in the model's settings. If several have
+ * equally many, returns the one in which the names of expressions mean the most emotions.
  */
 async function charsetOf(archive: ZipFile, entries: readonly Entry[]): Promise<Charset> {
   const settings = entries.filter(({ fileNameRaw }) => SETTINGS.test(fileNameRaw.toString()));

@@ -190,7 +190,7 @@ export class Artist {
       this.answers.set(id, answer);
     }
     const words = reply.texts.join('\n');
-    // While she draws, an answer needs no words.
+    // If she has drawn something, she may answer without words.
     if (words || !reply.hasTools) assertAnswered(words, playerLines);
     await this.say(reply.texts, context.style);
     if (reply.wiped && !reply.hasDrawnSince) {

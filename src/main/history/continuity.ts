@@ -26,13 +26,13 @@ const FOLD_MAX_MESSAGES = 300;
 /** Small models overlook parts of longer texts, and others refuse them each time. */
 const FOLD_MAX_CHARS = 60_000;
 const NOTES_CHARS = 8000;
-/** Summaries of at least this many lines are longer than this. Others need a character a line. */
+/** Shorter answers aren't summaries. For fewer lines, one character for each is enough. */
 const MIN_SUMMARY_CHARS = 60;
 /** How much is kept of a summary and an addition to it. */
 const MAX_JOINED_CHARS = 4000;
 /** How many parts a fold has at most. The AI service may decline some of them. */
 const MAX_PARTS = 16;
-/** A line and its answer. */
+/** The smallest part has a line and its answer. */
 const MIN_PART_LINES = 2;
 /** Without a summary, only this many lines are folded: all of them would take weeks. */
 const MAX_CATCH_UP = 900;
@@ -130,7 +130,10 @@ async function skipOldest(transcript: string, summary: ChatSummary): Promise<Cha
 
 /** The running folds, by the folder of the companion's memory. */
 const folding = new Map<string, AbortController>();
-/** How many lines weren't summarised when the AI service declined them all, by the same folder. */
+/**
+ * How many lines had no summary when the AI service declined them all, by the folder of the
+ * companion's memory.
+ */
 const declinedAt = new Map<string, number>();
 
 /** Cancels a running fold because the transcript has changed. */

@@ -120,7 +120,7 @@ function effortFor(kind: OpenAICompatKind, model: string): string | undefined {
 interface Translation {
   /** Whether to keep the `cache_control` marks, up to which a provider may cache the prompt. */
   isMarked?: boolean;
-  /** Whether to answer the results of tools before the user speaks, as Mistral's models want. */
+  /** Mistral's models need an answer between the results of tools and the user's next words. */
   isMistral?: boolean;
   /** The provider and model, which get back their own thoughts. */
   thinker?: string;

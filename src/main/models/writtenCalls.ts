@@ -20,7 +20,7 @@ const TAGGED =
   /<[^<>]*\b(?:invoke name|function)=["']?([\w.:-]+)["']?[^<>]*>(.*?)(?:<\/[^<>]*(?:invoke|function)>|$)/gs;
 const TAGGED_INPUT =
   /<[^<>]*\bparameter(?: name)?=["']?([\w-]+)["']?[^<>]*>\n?(.*?)\n?<\/[^<>]*parameter>/gs;
-/** Tags around tagged calls. */
+/** Matches the tags around a list of such calls. */
 const TAGGED_WRAPPERS = /<[^<>]*\b(?:tool_calls?|function_calls)>/g;
 
 type Tools = NonNullable<ModelRequest['tools']>;
@@ -43,7 +43,7 @@ function takeTagged(text: string, tools: Tools) {
   const rest = text.replace(TAGGED, (written: string, name: string, body: string) => {
     const fields = [...body.matchAll(TAGGED_INPUT)].map(([, field, value]) => [field, value]);
     const input = fields.length > 0 ? Object.fromEntries(fields) : (parseObjectText(body) ?? {});
-    // Words behind a tag mean that she talks about it.
+    // If words follow the tag, the companion only talks about the tool.
     const found = /^\s*[^\s{<]/.test(body) ? [] : toCalls({ name, arguments: input }, tools);
     calls.push(...found);
     return found.length > 0 ? '' : written;

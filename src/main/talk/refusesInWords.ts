@@ -1,7 +1,7 @@
 /**
- * The phrases with which models decline to help or to talk about something: an apology, which may be
- * missing, and the other parts in the order of the language. Companions say "I can't talk about
- * that" of themselves, so it isn't among them.
+ * The phrases with which models decline to help or to talk about something. Each begins with an
+ * apology, which may be missing. The other parts follow in the order of the language. "I can't talk
+ * about that" isn't among them, because companions say it too.
  */
 const STOCK_REFUSALS = [
   [

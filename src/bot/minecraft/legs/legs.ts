@@ -31,9 +31,9 @@ const HEALTHY = 12;
 const DEEP_JUMP = 8;
 const HIGHEST_CLIMB = 40;
 const FOOT_STEPS = 5;
-/** From farther away, she goes in stages: no search gets so far. */
+/** She goes to places farther away in stages, because no path search gets this far. */
 const FAR = 80;
-/** How far the land is sure to be loaded before each stage. */
+/** Before each stage, the land around her is loaded at least this far. */
 const SURROUNDINGS = 32;
 const LAND_MS = 5000;
 /** Long paths are walked in parts of this length. */

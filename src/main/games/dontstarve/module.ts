@@ -172,7 +172,7 @@ export const dontStarve: GameModule = {
   id: 'dontstarve',
   displayName: "Don't Starve Together",
   effectiveUsername: effectiveDstUsername,
-  // This game can write any name, but others give a new one only before a companion's first game.
+  // This game can write any name. But a companion gets her name for all games before her first one.
   giveOwnName,
   collides: (a, b) => a.toLowerCase() === b.toLowerCase(),
   maxBodies: 1,

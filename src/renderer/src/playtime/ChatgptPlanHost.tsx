@@ -39,7 +39,7 @@ function usePlanOffer(): void {
   const ready = useChatgptStore((state) => chatgptReady(state.status));
   const account = useChatgptStore((state) => state.status?.activeId);
   const here = useUiStore(({ view }) => ['home', 'settings', 'credits'].includes(view.kind));
-  // Wait for the guide: the offer is made only once.
+  // Wait for the end of the tour, because the offer is made only once.
   const isTouring = useIsTouring();
   // biome-ignore lint/correctness/useExhaustiveDependencies: each account may have an offer
   useEffect(() => {

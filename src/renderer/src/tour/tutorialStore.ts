@@ -20,7 +20,7 @@ interface TutorialState {
 
 export const useTutorialStore = profileStore<TutorialState>({ tutorial: null, isWaiting: false });
 
-/** Whether a step of the tour is on the screen. A tour that waits must hold nothing back. */
+/** Whether a step of the tour is on the screen. While the tour waits, other things may appear. */
 export const useIsTouring = (): boolean =>
   useTutorialStore(({ tutorial, isWaiting }) => tutorial !== null && !isWaiting);
 

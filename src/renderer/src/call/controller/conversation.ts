@@ -147,7 +147,7 @@ export class Conversation {
     if (turn !== this.turn) return;
     const [first] = addressees;
     if (first && participants.length > 1 && !answers.some((answer) => answer !== 'silent')) {
-      // Each may have left the answer to the others.
+      // Each companion may have left the answer to the others, so ask the first one again.
       const id = this.answering.get(first);
       answers.push(await this.answer(turn, first, { ...lineTo(first), isUnanswered: true }, id));
       if (turn !== this.turn) return;

@@ -18,7 +18,7 @@ export class Drowning {
     if (this.wordsDb === null || !isMuchQuieter(db, this.wordsDb)) this.wordsDb = db;
   }
 
-  /** Takes in how loud a voice must be at the next frame to be heard, in decibels. */
+  /** Processes one frame, in which a voice must have at least `minDb` decibels to be heard. */
   follow(minDb: number): void {
     const isDrowned = this.wordsDb !== null && minDb >= this.wordsDb;
     this.changedMs = isDrowned === this.isDrowned ? 0 : this.changedMs + FRAME_MS;

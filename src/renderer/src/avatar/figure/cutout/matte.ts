@@ -5,9 +5,9 @@ import { vignetteAlpha } from './vignette';
 /** The figure must cover this share of the vignette, and no more than this of the rest. */
 const LIKELY = { inside: 0.4, outside: 0.6 };
 /**
- * How clearly the colours must separate the companion from the wall. From `certain` on, even a bald
- * head is hers. Below `whole`, the silhouette may lack hair or an eye, as in most photos. Below
- * `useful`, its edges are ragged too.
+ * How clearly the colours must separate the companion from the wall. From `certain` on, a head
+ * without hair is really bald. Below `whole`, the silhouette may lack hair or an eye, as in most
+ * photos. Below `useful`, its edges are ragged too.
  */
 const CLARITY = { certain: 0.96, whole: 0.82, useful: 0.5 };
 /**
