@@ -90,6 +90,7 @@ export class Lives {
     });
     player.once('disconnected', () => void this.#gone.set(player.username, player));
     ignoreOldMovements(player);
+    player.teleport = async (position) => this.move(player, position);
     player.on('attack', (attack: Attack) => this.#strike(player, attack));
     player.on('move', ({ position, onGround }) => this.#fall(player, position, onGround));
     player._client.on('use_item', () => this.#eat(player));
@@ -119,6 +120,8 @@ export class Lives {
   async #comeBack(player: SquidPlayer) {
     this.#lives.delete(player);
     player.position = player.spawnPoint.clone();
+    // Let it disappear for those who saw the player die.
+    player.updateAndSpawn();
     player._sendRespawn();
     player.sendSelfPosition();
     player._unloadAllChunks(true);

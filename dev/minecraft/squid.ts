@@ -25,6 +25,7 @@ export interface SquidEntity extends EventEmitter {
   health: number;
   size: Vec3 | null;
   sendPosition(position: Vec3, onGround: boolean): Promise<unknown>;
+  teleport(position: Vec3): Promise<void>;
   destroy(): void;
   _writeOthersNearby(packet: string, fields: object): void;
 }
