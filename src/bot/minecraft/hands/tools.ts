@@ -139,7 +139,10 @@ export function handTools(self: Self): Tool[] {
           finds.set(input, found);
           await fetchLost(hands, signal, { found });
           if (found.size > 0) return `you picked up ${amounts(found)}`;
-          throw new Failure('target_not_found', 'nothing lies around here that you can see');
+          const died = [...self.places.all.keys()].findLast((name) => / died$/.test(name));
+          const advice = died ? `: go to "${died}" first` : '';
+          const why = `nothing lies around here that you can see${advice}`;
+          throw new Failure('target_not_found', why);
         }
         const items = requestedItems(input);
         const wish = wishOf(input, items);
