@@ -3,6 +3,7 @@ import type { Vec3 } from '../libraries';
 import { seesBlock } from '../sight';
 import { isBed, isDoor, isLog } from './blocks';
 import type { Claims } from './claims';
+import { dimensionOf } from './dimension';
 import type { Land } from './land';
 
 const SIGHT = 32;
@@ -72,6 +73,12 @@ export class Landmarks {
     });
     this.seen = { at: Date.now(), all };
     return all;
+  }
+
+  /** Where the world begins, and where players without a bed come back to life. */
+  get spawn(): Vec3 | undefined {
+    const { game, spawnPoint } = this.bot;
+    return dimensionOf(String(game.dimension)) === 'overworld' ? spawnPoint : undefined;
   }
 
   /** Forgets everything, because she is in another dimension. */

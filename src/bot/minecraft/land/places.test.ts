@@ -17,7 +17,7 @@ function placesFrom(x: number, names: string[] = []): Places {
     ]),
   );
   const company = { playerLabel: 'Sam', names, bodyOf: () => undefined } as unknown as Args[2];
-  const landmarks = { find: () => undefined } as unknown as Args[3];
+  const landmarks = { find: () => undefined, spawn: new Vec3(5, 64, 0) } as unknown as Args[3];
   const creatures = { named: () => [] };
   return new Places(known, () => new Vec3(x, 64, 0), company, landmarks, creatures);
 }
@@ -33,6 +33,7 @@ test.each([
   ['my hut', 4],
   ["Sam's hut", 4],
   ['the hut', 4],
+  ['the world spawn', 5],
 ])('finds the place that is meant by "%s"', (said, x) => {
   expect(placesFrom(0).find(said)?.at.x).toBe(x);
 });

@@ -24,6 +24,8 @@ export interface Spot {
   creature?: Entity;
 }
 
+const SPAWN = /^(the )?(world )?spawn( ?point)?$/;
+
 const isWord = (words: string, name: string) => ` ${words} `.includes(` ${name} `);
 
 /** Returns "house" for "the house" and "my house". */
@@ -118,6 +120,8 @@ export class Places {
       const { x, y = me.y, z } = coordinates;
       return { at: new Vec3(x, y, z), isFlat: coordinates.y === undefined };
     }
+    const { spawn } = this.landmarks;
+    if (spawn && SPAWN.test(text)) return { at: spawn, isFlat: true };
     const [creature] = this.creatures.named(text);
     if (creature) return { at: creature.position, creature };
     const landmark = this.landmarks.find(text);
