@@ -6,7 +6,10 @@ import { listen, say } from './chat';
 /** Returns a bot that listens to the game's news, and what it notices. */
 function listenToNews(player?: { position: string }) {
   const events: string[] = [];
-  const places = { name: (name: string, at: unknown) => void events.push(`${name}: ${at}`) };
+  const places = {
+    all: new Map(),
+    name: (name: string, at: unknown) => void events.push(`${name}: ${at}`),
+  };
   const bot = Object.assign(new EventEmitter(), {
     username: 'Mira',
     _client: new EventEmitter(),

@@ -32,6 +32,9 @@ export function say(bot: Bot, line: string, whisperTo?: string): void {
 export const quoteName = (bot: Pick<Bot, 'supportFeature'>, name: string): string =>
   /^[\w.+-]+$/.test(name) || !bot.supportFeature('theFlattening') ? name : JSON.stringify(name);
 
+/** After this time, lost things have disappeared. */
+const LYING_MS = 300_000;
+
 /** The language keys of speech. */
 const SPEECH = { chat: 'chat.type.text', whisper: 'commands.message.display.incoming' };
 type SpeechKind = keyof typeof SPEECH;
@@ -57,7 +60,7 @@ function isOfGame({ text, translate = '', with: parts = [], extra = [] }: Messag
 interface Deps {
   bot: Bot;
   company: Company;
-  places: Pick<Places, 'name'>;
+  places: Pick<Places, 'all' | 'name' | 'forget'>;
   senses: Senses;
   /** Is called with the name of a visible speaker. */
   onSpeech: (name: string) => void;
@@ -144,6 +147,11 @@ export function listen({ bot, company, places, senses, onSpeech }: Deps): void {
     if (!at) return senses.noticed(text, 'soon');
     const place = `where ${company.playerLabel} died`;
     places.name(place, at);
+    const spot = places.all.get(place);
+    const forget = () => {
+      if (places.all.get(place) === spot) places.forget(place);
+    };
+    setTimeout(forget, LYING_MS).unref();
     senses.noticed(`${text}. You saw it, and can go there: "${place}"`, 'soon');
   });
 }

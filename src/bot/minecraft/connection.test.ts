@@ -122,7 +122,13 @@ test.each(supportedVersions)(
     const company = new Company(bot, init, { companions: [] });
     const heard = vi.fn();
     const senses = { heard } as unknown as Senses;
-    listen({ bot, company, places: { name() {} }, senses, onSpeech() {} });
+    listen({
+      bot,
+      company,
+      places: { all: new Map(), name() {}, forget() {} },
+      senses,
+      onSpeech() {},
+    });
     // The connection that asked for the version may still be open.
     const client = Object.values(server.clients).find(({ username }) => username) as Client;
     const friend = new SignedChat(client, version, sam);

@@ -4,6 +4,7 @@ import type { Grave } from './kept';
 import { DIMENSIONS } from './land/dimension';
 import { describeWay } from './land/directions';
 import { pickUp } from './legs/pickUp';
+import type { Vec3 } from './libraries';
 import type { Self } from './self';
 
 /** Dropped items disappear after five minutes. */
@@ -27,12 +28,17 @@ export function handleDeaths({ self, senses, errands }: Deps): void {
   // Read this now: after a change of dimension, the library no longer knows it.
   const { hardcore: isHardcore } = bot.game;
 
+  const forgetPlace = (at: Vec3) => {
+    if (places.all.get(GRAVE)?.equals(at)) places.forget(GRAVE);
+  };
+
   const fetchThings = async (grave: Grave, signal: AbortSignal) => {
     const { at, dimension, until } = grave;
     await legs.untilFree(signal);
     if (!kept.graves.has(grave) || dimension !== kept.dimension) return;
     if (Date.now() > until) {
       kept.graves.delete(grave);
+      forgetPlace(at);
       const what = 'What you carried when you died has disappeared: you set off too late.';
       senses.noticed(what, 'soon');
       return;
@@ -50,9 +56,7 @@ export function handleDeaths({ self, senses, errands }: Deps): void {
       if (!signal.aborted) kept.graves.delete(grave);
     }
     // Forget the place later: a walk to it may only start now.
-    setTimeout(() => {
-      if (places.all.get(GRAVE)?.equals(at)) places.forget(GRAVE);
-    }, SETTLE_MS).unref();
+    setTimeout(() => forgetPlace(at), SETTLE_MS).unref();
     if (count() > before) senses.noticed('You have your things back.', 'later');
     else senses.noticed('Nothing of yours lies where you died any more.', 'soon');
   };

@@ -22,6 +22,8 @@ type Input = Record<string, unknown>;
 const text = (description: string) => ({ type: 'string', description });
 const number = (description: string) => ({ type: 'integer', description });
 const USUAL_CATCH = 3;
+/** How far away she sees what lies around. */
+const LOOK_STEPS = 24;
 
 /** Matches "some wood" and "a few". Without a number, she parts with all. */
 const SOME = /^(some|(a )?few|several)\b/i;
@@ -129,6 +131,7 @@ export function handTools(self: Self): Tool[] {
         allowed: ALLOWED,
       },
       required: ['item'],
+      informs: isEverything,
       needsPermission(input) {
         const items = itemsNamed(self.bot.registry, input.item);
         return workshop.spendsEntrusted([wishOf(input, items)]);
@@ -139,8 +142,10 @@ export function handTools(self: Self): Tool[] {
           finds.set(input, found);
           await fetchLost(hands, signal, { found });
           if (found.size > 0) return `you picked up ${amounts(found)}`;
-          const died = [...self.places.all.keys()].findLast((name) => / died$/.test(name));
-          const advice = died ? `: go to "${died}" first` : '';
+          const isThere = ([name, at]: [string, Vec3]) =>
+            name.endsWith(' died') && at.distanceTo(self.bot.entity.position) > LOOK_STEPS;
+          const [place] = [...self.places.all].findLast(isThere) ?? [];
+          const advice = place ? `: go to "${place}" first` : '';
           const why = `nothing lies around here that you can see${advice}`;
           throw new Failure('target_not_found', why);
         }
