@@ -1,6 +1,8 @@
 import { randomUUID } from 'node:crypto';
 import { IpcChannel } from '#shared/ipc/contract';
 import { roomChangeBucket } from '#shared/rooms/changes';
+import { applyRoomOps } from '#shared/rooms/ops';
+import type { RoomOp } from '#shared/rooms/together';
 import type { ChatTool } from '../../conversation/tools/tool';
 import { shortId } from '../../conversation/turns';
 import { loggerFor } from '../../service/log';
@@ -33,6 +35,8 @@ export function decorateTool(session: Together, surface: 'chat' | 'call'): ChatT
   const { token } = session;
   // The editor undoes changes with the same id together.
   const id = randomUUID();
+  // The editor shows one idea at a time, so combine those of one answer.
+  const idea: RoomOp[] = [];
   let changesLeft = DECORATE_MAX_CHANGES;
   return {
     definition: decorateDefinition(session.live.manifest),
@@ -46,15 +50,21 @@ export function decorateTool(session: Together, surface: 'chat' | 'call'): ChatT
         return `You already made ${DECORATE_MAX_CHANGES} changes this turn. Say your line now.`;
       }
       const { manifest, state } = session.live;
-      const decorated = resolveDecorate(manifest, state, input, changesLeft);
+      const before = input.mode === 'suggest' ? applyRoomOps(manifest, state, idea) : state;
+      const decorated = resolveDecorate(manifest, before, input, changesLeft);
       const { mode, ops, done, rejected } = decorated;
       changesLeft -= ops.length;
       report(session, decorated, surface);
       if (ops.length > 0) {
-        const changes = done.length;
-        pushToAll(kezlink.editorEvent, { token, kind: 'edits', id, mode, ops, changes });
-        if (mode === 'apply') session.applyOwnChanges(decorated.state, id);
-        else session.idea = ops;
+        const edits = { token, kind: 'edits', id, mode, changes: done.length } as const;
+        if (mode === 'apply') {
+          pushToAll(kezlink.editorEvent, { ...edits, ops });
+          session.applyOwnChanges(decorated.state, id);
+        } else {
+          idea.push(...ops);
+          session.idea = [...idea];
+          pushToAll(kezlink.editorEvent, { ...edits, ops: session.idea });
+        }
       }
       return {
         content: decorateResultText(decorated),

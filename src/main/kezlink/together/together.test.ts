@@ -100,6 +100,16 @@ test('an idea counts as the companion’s change once the user tries it', async 
   expect(note).toMatch(/above the text field.*would do this: took away the Mug\./);
 });
 
+test('the ideas of one answer become one', async () => {
+  session.sync({ ...withMug, state: addItem(manifest, withMug.state, 'mug').state });
+  const tool = decorateTool(session, 'chat');
+  const idea = { mode: 'suggest', changes: [{ do: 'remove', target: 'mug' }] };
+  await tool.run(idea, turn);
+  await tool.run(idea, turn);
+  session.sync(room());
+  expect(session.undoing()).not.toEqual([]);
+});
+
 test('the companion can change five things in a turn, and nothing in a closed editor', async () => {
   const tool = decorateTool(session, 'call');
   const changes = Array.from({ length: 4 }, () => ({ do: 'add', target: 'mug' }));
