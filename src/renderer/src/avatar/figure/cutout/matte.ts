@@ -1,3 +1,4 @@
+import { closeUpZoom } from './closeUp';
 import { type Pixels, smoothStep } from './pixels';
 import { silhouetteOf } from './silhouette';
 import { vignetteAlpha } from './vignette';
@@ -15,15 +16,19 @@ const CLARITY = { certain: 0.96, whole: 0.82, useful: 0.5 };
  * `lowest`, a share of the height.
  */
 const HEAD_TOP = { width: 0.25, lowest: 0.165 };
+/** In a close-up, the figure covers this share of the width at the nose. */
+const CLOSE_UP_WIDTH = 0.65;
 /** Hair that the upper edge cuts off fades over this share of the height. */
 const FADE = 0.08;
 
 /** Returns the visible share of each pixel of a portrait without a plain backdrop. */
 export function portraitMatte(picture: Pixels): Float32Array {
   const { width, height } = picture;
-  const vignette = Float32Array.from({ length: width * height }, (_, pixel) =>
-    vignetteAlpha(pixel % width, Math.floor(pixel / width), width, height),
-  );
+  const vignetteFor = (zoom: number) =>
+    Float32Array.from({ length: width * height }, (_, pixel) =>
+      vignetteAlpha(pixel % width, Math.floor(pixel / width), width, height, zoom),
+    );
+  const vignette = vignetteFor(1);
   const { figure, clarity } = silhouetteOf(picture);
   const figureShareWhere = (isIncluded: (share: number) => boolean) => {
     const found = figure.filter((_, pixel) => isIncluded(vignette[pixel] ?? 0));
@@ -32,10 +37,14 @@ export function portraitMatte(picture: Pixels): Float32Array {
   const isLikely =
     figureShareWhere((share) => share > 0.9) >= LIKELY.inside &&
     figureShareWhere((share) => share < 0.1) <= LIKELY.outside;
-  if (!isLikely || clarity < CLARITY.useful) return vignette;
-  if (clarity < CLARITY.whole || (clarity < CLARITY.certain && lacksHair(figure, picture))) {
+  const zoom = closeUpZoom(picture);
+  const isCloseUp = zoom > 1;
+  const likely = isCloseUp ? vignetteFor(zoom) : vignette;
+  if (!isLikely || clarity < CLARITY.useful) return likely;
+  const mayLackHair = (isCloseUp && isWide(figure, picture)) || lacksHair(figure, picture);
+  if (clarity < CLARITY.whole || (clarity < CLARITY.certain && mayLackHair)) {
     // Some wall around the companion looks better than a torn face or a bald head.
-    return figure.map((share, pixel) => Math.max(share, vignette[pixel] ?? 0));
+    return figure.map((share, pixel) => Math.max(share, likely[pixel] ?? 0));
   }
 
   const first = Math.ceil(height * 0.03);
@@ -45,6 +54,12 @@ export function portraitMatte(picture: Pixels): Float32Array {
     const down = Math.floor(pixel / width) / height;
     return share * smoothStep((down - 0.02) / FADE);
   });
+}
+
+function isWide(figure: Float32Array, { width, height }: Pixels): boolean {
+  const start = Math.floor(height / 2) * width;
+  const row = figure.subarray(start, start + width);
+  return row.filter((share) => share > 0.5).length >= CLOSE_UP_WIDTH * width;
 }
 
 /** Whether the hair seems to be missing, because it reaches the upper edge as walls do. */
