@@ -137,9 +137,9 @@ async function play(page: Page, scene: Scene): Promise<void> {
       const seconds = listener.expect(step.say);
       log(`USER: ${step.say} (${seconds.toFixed(1)} s)`);
       talksSince = Date.now();
-      await display.sound.say(step.say);
+      await display.sound.say(step.say, 'volume' in step ? step.volume : 1);
       talksSince = 0;
-      if (step.isNod) continue;
+      if ('volume' in step || step.isNod) continue;
       await until(() => prompts.slice(before).join(' ').includes(step.say), 12 + recognising * 2);
       const whole = prompts.slice(before).join(' ').includes(step.say);
       if (!whole) fault(`"${step.say}" wasn't told whole`);

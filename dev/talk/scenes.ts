@@ -4,6 +4,8 @@ import type { Answers } from './model';
 export type Scene = readonly (
   | { call: readonly string[] }
   | { say: string; isNod?: true }
+  /** Says it more quietly than before. */
+  | { say: string; volume: number }
   | { type: string }
   /** Waits until a companion says this. */
   | { hear: string }
@@ -57,6 +59,22 @@ const besideTelevision = (pauseS: number): Scene => [
 export const SCENES: Readonly<Record<string, Scene>> = {
   'with a television': besideTelevision(0),
   'with a slow film': besideTelevision(2.5),
+  'quiet "stop"': [
+    { call: ['Mira'] },
+    QUIET,
+    ...['stop', 'please stop talking now', 'stop it mira'].flatMap((text) => [
+      { say: 'tell me about the queen' },
+      { wait: 5 },
+      // She ignores other quiet words.
+      { say: 'which pan do i need', volume: 0.25 },
+      { wait: 3 },
+      { say: text, volume: 0.25 },
+      QUIET,
+    ]),
+    { press: 'Leave call' },
+    { wait: 2 },
+    { press: 'Home' },
+  ],
   'first words': [
     { call: ['Mira'] },
     // She says hello at the same time.

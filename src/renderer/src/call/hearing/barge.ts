@@ -44,8 +44,9 @@ export class Barge {
   private hasRetried = false;
 
   constructor(private readonly trigger: Trigger) {
-    // The user may have started before the companion, so keep the whole utterance.
-    this.from = trigger.isEarly || trigger.isDirect ? 0 : trigger.frames - 1;
+    // The user may have started before the companion, so keep the whole utterance. Otherwise, keep
+    // the frame before the loud one too: words such as "stop" begin quietly.
+    this.from = trigger.isEarly || trigger.isDirect ? 0 : Math.max(0, trigger.frames - 2);
     this.isBurst = trigger.isDirect;
   }
 

@@ -258,8 +258,8 @@ test('a short sentence stops the companion at its first words, before all of it 
   await hear(1, QUIET);
   await hear(12, VOICE);
   await hear(6, QUIET);
-  // All frames since the first loud one.
-  expect(secondsOf(1)).toBeCloseTo(19 * 0.128);
+  // All frames since the one before the first loud one.
+  expect(secondsOf(1)).toBeCloseTo(20 * 0.128);
   answers[0]?.('no what');
   await hear(1, QUIET);
   expect(events).toEqual(['ducked', 'cut']);
@@ -277,7 +277,7 @@ test('a beginning without a word is recognised again with the sound that follows
   await hear(8, VOICE);
   answer('');
   await hear(1, VOICE);
-  expect(secondsOf(1)).toBeCloseTo(9 * 0.128);
+  expect(secondsOf(1)).toBeCloseTo(10 * 0.128);
   expect(events).toEqual(['ducked', 'cut']);
 });
 
@@ -436,6 +436,8 @@ test.each([
   ['what a day', 12, false],
   ['stop talking', 12, true],
   ['stop talking', 3, true],
+  ['what a day', 1, false],
+  ['stop talking', 1, true],
 ])('a much quieter "%s" of %i frames interrupts a companion: %s', async (text, frames, isCut) => {
   answeredDb = -8;
   heard = text;
@@ -445,6 +447,18 @@ test.each([
   await hear(frames, 0.08);
   await hear(6, QUIET);
   expect(events.includes('cut')).toBe(isCut);
+});
+
+test('"stop" also counts if the user first spoke too quietly to interrupt a companion', async () => {
+  answeredDb = -8;
+  heard = 'please';
+  await companionSpeaks();
+  await hear(5, 0.08);
+  heard = 'stop talking';
+  await hear(2, 0.08);
+  await hear(1, 0.3);
+  await hear(6, QUIET);
+  expect(events).toContain('cut');
 });
 
 test('reports music that has become too loud for the user’s voice', async () => {

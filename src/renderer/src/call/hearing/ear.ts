@@ -355,7 +355,7 @@ export class Ear {
     }
     this.flushed = barge ?? this.flushed;
     // Reuse the recognised words if only silence has followed.
-    const isComplete = framesSinceWords <= Math.ceil(END_SILENCE_MS / FRAME_MS) + 1;
+    const isComplete = framesSinceWords <= Math.ceil(this.silenceMs / FRAME_MS) + 1;
     const text =
       (isComplete && barge?.words) || early?.text || this.options.transcribe(joinSamples(frames));
     const delivery = text
@@ -468,9 +468,29 @@ export class Ear {
     this.duck(barge);
     const step = barge.follow(rms, this.frames.length);
     if (step === 'recognise') this.recogniseBarge(barge);
-    if (step === 'no_voice') this.abort(barge, 'no_voice');
+    if (step === 'no_voice') {
+      void this.catchStop(this.frames);
+      this.abort(barge, 'no_voice');
+    }
     // Recognition takes too long, so the companion continues. The utterance can still stop her.
     if (step === 'too_late') this.failBarge(barge, 'no_word');
+  }
+
+  /** Lets a sound that was too short for a voice stop the companion if it was a quick "stop". */
+  private async catchStop(frames: Float32Array[]): Promise<void> {
+    const { transcribe, isStop, onBargeIn, onUtterance } = this.options;
+    const stretch = this.envelope.latest(frames.length);
+    const text = await transcribe(joinSamples(frames), { burst: true }).catch(() => '');
+    if (!isStop?.(text) || (await this.isEcho(text, stretch, 'first word'))) return;
+    if (this.isStopped || this.isMuted) return;
+    for (const barge of [this.barge, this.flushed]) {
+      if (!barge) continue;
+      // What follows belongs to these words.
+      barge.isConfirmed = true;
+      this.close(barge);
+    }
+    if (this.isOnHold) onBargeIn?.();
+    onUtterance(text, stretch);
   }
 
   private recogniseBarge(barge: Barge): void {
