@@ -461,19 +461,34 @@ test('"stop" also counts if the user first spoke too quietly to interrupt a comp
   expect(events).toContain('cut');
 });
 
-test('reports music that has become too loud for the user’s voice', async () => {
+describe('music', () => {
   const song = async (loudness: number) => {
     for (let frame = 0; frame < 200; frame++) await hear(1, loudness * (frame % 3 ? 1 : 0.7));
   };
-  await hear(10, VOICE);
-  await hear(6, QUIET);
-  events.length = 0;
-  await song(VOICE / 5);
-  expect(events).not.toContain('drowned');
-  await song(VOICE / 2);
-  expect(events.filter((event) => event === 'drowned')).toHaveLength(1);
-  await hear(100, QUIET);
-  expect(events.at(-1)).toBe('audible');
+
+  test('is reported once it has become too loud for the user’s voice', async () => {
+    await hear(10, VOICE);
+    await hear(6, QUIET);
+    events.length = 0;
+    await song(VOICE / 5);
+    expect(events).not.toContain('drowned');
+    await song(VOICE / 2);
+    expect(events.filter((event) => event === 'drowned')).toHaveLength(1);
+    await hear(100, QUIET);
+    expect(events.at(-1)).toBe('audible');
+  });
+
+  test.each([
+    [VOICE / 3, false],
+    [VOICE, true],
+  ])(
+    'with words and a loudness of %d, before the user speaks, is reported: %s',
+    async (loudness, isReported) => {
+      await song(loudness);
+      expect(events).toContain('said what a day');
+      expect(events.includes('drowned')).toBe(isReported);
+    },
+  );
 });
 
 test('reports once that somebody speaks too quietly for the microphone', async () => {

@@ -392,7 +392,8 @@ export class Ear {
       }
     }
     if (!text || isEcho) return;
-    this.drowning.noteWords(stretch.db);
+    // The words of a song are hardly louder than the song.
+    if (stretch.db > dbOf(START_OVER_NOISE * this.background)) this.drowning.noteWords(stretch.db);
     this.options.onUtterance(text, stretch);
   }
 
