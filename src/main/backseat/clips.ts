@@ -8,7 +8,8 @@ import type { ChatTool } from '../conversation/tools/tool';
 import { paths } from '../profile/paths';
 import { pushTo } from '../windows/push';
 
-const CLIP_TIMEOUT_MS = 12_000;
+/** Longer than the page's own limit. */
+const CLIP_TIMEOUT_MS = 70_000;
 const COOLDOWN_MS = 30_000;
 
 export interface Clip {

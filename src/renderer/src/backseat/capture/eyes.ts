@@ -3,7 +3,7 @@ import { setPace } from './stream';
 import type { Thumbnail } from './thumbnail';
 
 /** How long to wait for an answer. A clip may take longer, because nothing else waits for it. */
-const TIMEOUT_MS = { grid: 4000, clip: 10_000 };
+const TIMEOUT_MS = { grid: 4000, clip: 60_000 };
 
 interface Callbacks {
   onThumb: (at: number, thumb: Thumbnail) => void;
