@@ -1,8 +1,6 @@
 import { outputOf } from '../processes/outputOf';
 import type { Machine } from './machine';
 
-const TIMEOUT_MS = 5000;
-
 /** Returns registry values in the requested order. Missing ones are empty. */
 export async function registryValues(
   { platform }: Machine,
@@ -16,7 +14,7 @@ export async function registryValues(
   // Otherwise PowerShell garbles non-ASCII letters.
   const script = ['[Console]::OutputEncoding = [Text.Encoding]::UTF8', ...reads].join('; ');
   const args = ['-NoProfile', '-NonInteractive', '-Command', script];
-  const text = await outputOf('powershell.exe', args, { ms: TIMEOUT_MS }).catch(() => '');
+  const text = await outputOf('powershell.exe', args).catch(() => '');
   const lines = text.split(/\r?\n/);
   return requested.map((_, i) => lines[i]?.trim() ?? '');
 }

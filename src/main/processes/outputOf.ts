@@ -1,3 +1,6 @@
+/** Only ends tools that hang: on a slow computer, PowerShell alone needs ten seconds to start. */
+const MAX_MS = 30_000;
+
 interface Options {
   ms?: number;
   /** Added to the environment of this process. */
@@ -11,7 +14,7 @@ interface Options {
 export async function outputOf(
   tool: string,
   args: readonly string[],
-  { ms = 4000, env }: Options = {},
+  { ms = MAX_MS, env }: Options = {},
 ): Promise<string> {
   const { execa } = await import('execa');
   const result = await execa(tool, args, {

@@ -1,6 +1,5 @@
 import { outputOf } from '../../processes/outputOf';
 
-const TIMEOUT_MS = 5000;
 const NAMES = /^dontstarve_steam(_x64)?(\.exe)?$/i;
 
 const POWERSHELL = `Get-CimInstance Win32_Process -Filter "Name like 'dontstarve_steam%'" | ForEach-Object { $_.Name + '|' + $_.CreationDate.ToString('o') }`;
@@ -38,13 +37,12 @@ export function readUnixProcesses(text: string): GameProcess {
 
 /** Finds the running game. If that fails, reports it as not running. */
 export async function findGameProcess(platform: NodeJS.Platform): Promise<GameProcess> {
-  const options = { ms: TIMEOUT_MS };
   try {
     if (platform === 'win32') {
       const args = ['-NoProfile', '-NonInteractive', '-Command', POWERSHELL];
-      return readWindowsProcesses(await outputOf('powershell', args, options));
+      return readWindowsProcesses(await outputOf('powershell', args));
     }
-    return readUnixProcesses(await outputOf('ps', ['-axww', '-o', 'lstart=,args='], options));
+    return readUnixProcesses(await outputOf('ps', ['-axww', '-o', 'lstart=,args=']));
   } catch {
     return { running: false };
   }

@@ -1,8 +1,6 @@
 import type { StardewGameRunning } from '#shared/stardew/install';
 import { outputOf } from '../../processes/outputOf';
 
-const TIMEOUT_MS = 5000;
-
 /** Whether a process list has the game and its mod loader. */
 export function readProcesses(list: string, platform: NodeJS.Platform): StardewGameRunning {
   const isWindows = platform === 'win32';
@@ -17,12 +15,11 @@ export function readProcesses(list: string, platform: NodeJS.Platform): StardewG
 export async function findGameProcess(
   platform: NodeJS.Platform = process.platform,
 ): Promise<StardewGameRunning> {
-  const options = { ms: TIMEOUT_MS };
   try {
     const list =
       platform === 'win32'
-        ? await outputOf('tasklist', ['/FO', 'CSV', '/NH'], options)
-        : await outputOf('ps', ['-axww', '-o', 'args='], options);
+        ? await outputOf('tasklist', ['/FO', 'CSV', '/NH'])
+        : await outputOf('ps', ['-axww', '-o', 'args=']);
     return readProcesses(list, platform);
   } catch {
     return { running: null, smapi: null };

@@ -67,7 +67,7 @@ function launcherSystemOf(platform: NodeJS.Platform): string {
 
 async function javaOnPath(): Promise<string | null> {
   const { execa } = await import('execa');
-  const { failed } = await execa('java', ['-version'], { timeout: 5000, reject: false });
+  const { failed } = await execa('java', ['-version'], { timeout: 30_000, reject: false });
   return failed ? null : 'java';
 }
 

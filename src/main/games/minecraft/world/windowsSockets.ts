@@ -3,8 +3,6 @@ import type { ListeningPort } from './candidates';
 import { pidOf } from './listeningPorts';
 import { nameOf } from './windowsProcesses';
 
-/** Long, because starting PowerShell may take seconds. */
-const SCAN_MS = 10_000;
 /** The last line of a complete scan. */
 const SENTINEL = '#kez-done';
 
@@ -19,7 +17,7 @@ export async function scanSockets(pids: readonly number[]): Promise<SocketScan> 
   if (pids.length === 0) return { ports: [], brokenStateSeen: false };
   // Don't set an execution policy or encode the command: virus scanners react to both.
   const args = ['-NoProfile', '-NonInteractive', '-Command', scriptFor(pids)];
-  return readScan(await outputOf('powershell.exe', args, { ms: SCAN_MS }), pids);
+  return readScan(await outputOf('powershell.exe', args), pids);
 }
 
 /** One line without double quotes, because shells treat those differently. */
