@@ -5,7 +5,7 @@ import type { Character } from '#shared/character';
 import { isRecord } from '#shared/json';
 import { errorName, loggerFor } from '../../service/log';
 
-const MAX_PAINTING_MS = 15_000;
+const MAX_PAINTING_MS = 60_000;
 
 /** Returns slim arms for female characters, as in the game. */
 export function skinVariantOf({ metadata }: Pick<Character, 'metadata'>): SkinVariant {

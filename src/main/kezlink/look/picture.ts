@@ -3,7 +3,7 @@ import { Worker } from 'node:worker_threads';
 import type { RoomContext } from '../rooms/rooms';
 import type { PictureRequest, RoomPicture } from './compose';
 
-const MAX_COMPOSING_MS = 15_000;
+const MAX_COMPOSING_MS = 60_000;
 
 /** Draws a room in a worker thread, because the main process also runs calls and games. */
 export async function pictureOf({ manifest, state, files }: RoomContext): Promise<RoomPicture> {

@@ -6,7 +6,7 @@ import { type Helper, startProcess } from '../../processes/startProcess';
 import { packModelDir } from '../packs/packs';
 import type { Answer, Job, Results } from './jobs';
 
-const START_MS = 20_000;
+const START_MS = 60_000;
 
 /** A process that runs the speech models of one pack, and keeps them loaded. */
 class Engine {
