@@ -141,12 +141,12 @@ test('keeps the hair of a drawing that is cropped at the hair', async () => {
 
 test('keeps the black hair of a close-up on a black wall', () => {
   const skin = [200, 150, 120];
-  const black: Rgba = [20, 18, 16];
-  const picture = portrait(() => black);
+  const black = [20, 18, 16];
+  const picture = portrait(() => WALL);
   for (let pixel = 0; pixel < 120 * 120; pixel++) {
     const [x, y] = [(pixel % 120) / 120, Math.floor(pixel / 120) / 120];
     const isFace = Math.hypot((x - 0.56) / 0.38, (y - 0.55) / 0.45) < 1;
-    if (isFace) picture.data.set(skin, 4 * pixel);
+    picture.data.set(isFace ? skin : black, 4 * pixel);
   }
   cutOut(picture);
   expect([0.3, 0.5, 0.8].map((x) => alphaAt(picture, x, 0.08))).toEqual([255, 255, 255]);
