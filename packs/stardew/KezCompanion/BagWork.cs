@@ -46,12 +46,7 @@ static class BagWork
         if (food == null)
             yield return Result.Failed(words == null ? "nothing edible in the inventory; forage some berries or buy food at the Saloon" : Missing(words));
         else if (!IsFood(food)) yield return Result.Failed(food.DisplayName + " is not edible");
-        else
-        {
-            var eaten = Swallow(her, food);
-            yield return Runner.Ticks(600);
-            yield return Result.Done("ate " + eaten);
-        }
+        else yield return Result.Done("ate " + Swallow(her, food));
     }
 
     public static IEnumerable<object> Equip(Verb verb)

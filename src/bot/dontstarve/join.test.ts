@@ -193,6 +193,22 @@ test('she makes a fire beside Sam, feeds it and cooks over it', async () => {
   expect(await use('give', { item: 'cooked berries' })).toBe('gave 2 roasted berries to Samuel');
 });
 
+test('called away while she cooks, she cooks only the rest afterwards', async () => {
+  await game.run(`${HER}
+    SpawnPrefab("campfire").Transform:SetPosition(3, 0, 0)
+    for i = 1, 6 do her.components.inventory:GiveItem(SpawnPrefab("berries")) end`);
+  await expect.poll(() => body.scene()).toContain('6 berries');
+  const call = { item: 'berries', count: 3 };
+  const run = new AbortController();
+  const cooking = use('cook', call, run.signal);
+  await expect.poll(() => body.scene()).toMatch(/[45] berries/);
+  run.abort(new Error('called away'));
+  await cooking.catch(() => {});
+  expect(await use('cook', call)).toBe('you cooked 3 berries');
+  expect(body.scene()).toMatch(/\b3 berries/);
+  await use('give', { item: 'everything' });
+});
+
 test('she stops a walk at once, and reports a place that she can’t reach', async () => {
   const run = new AbortController();
   await game.run(`SpawnPrefab("tent").Transform:SetPosition(23, 0, -3)`);

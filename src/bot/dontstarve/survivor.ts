@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { settlesWithin } from '../../main/service/settlesWithin';
 import { unlessAborted } from '../../main/service/unlessAborted';
 import { type FailReason, Failure } from '../body';
+import { orderResult } from '../orderResult';
 import { everydayId, namesToLookUp, plain } from './itemWords';
 import type { Frame, Happening } from './messages';
 import { Sight } from './sight';
@@ -115,7 +116,7 @@ export class Survivor {
     const stop = () => void this.order('stop');
     signal.addEventListener('abort', stop, { once: true });
     try {
-      const { ok, text } = await unlessAborted(this.order(kind, fields), signal);
+      const { ok, text } = await orderResult(this.order(kind, fields), signal);
       const message = text.replace(/^cant_reach/, "can't reach");
       // Wait for new sight: the next step depends on what has changed. Don't stop here, because
       // an interrupted deed would be done again.

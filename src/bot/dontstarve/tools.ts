@@ -29,8 +29,12 @@ type Deed = (
   survivor: Survivor,
   input: ReturnType<typeof withCount>,
   signal: AbortSignal,
-  /** Whether an urgent task has interrupted this deed. */
-  isResumed: boolean,
+  attempt: {
+    /** The input as the model wrote it. It stays the same object if the deed starts again. */
+    call: object;
+    /** Whether an urgent task of her body has interrupted this deed. */
+    isResumed: boolean;
+  },
 ) => Promise<string>;
 
 /** Returns her tools in this game. Her body looks after itself while she uses them. */
@@ -39,6 +43,8 @@ export function tools(place: Place, playerName: string): Tool[] {
   const deposits = new Map<string, number>();
   /** How many of each item she has got herself. The rest may be the player's. */
   const gathered = new Map<string, number>();
+  /** How many items a call of `cook` has cooked before it was interrupted. */
+  const cookedFor = new WeakMap<object, number>();
   const noteGathered = (id: string, change: number) =>
     gathered.set(id, Math.max(0, (gathered.get(id) ?? 0) + change));
   const isGathered = (input: Record<string, unknown>) => {
@@ -82,7 +88,9 @@ export function tools(place: Place, playerName: string): Tool[] {
       place.use(async (survivor, signal, isResumed) => {
         const before = carriedBy(survivor);
         try {
-          return withPlainNames(await run(survivor, withCount(input), signal, isResumed));
+          return withPlainNames(
+            await run(survivor, withCount(input), signal, { call: input, isResumed }),
+          );
         } catch (error) {
           if (!(error instanceof Failure)) throw error;
           throw new Failure(error.reason, withPlainNames(error.message));
@@ -196,7 +204,7 @@ export function tools(place: Place, playerName: string): Tool[] {
         input: { what: text('e.g. "campfire"') },
         required: ['what'],
       },
-      async (survivor, { what }, signal, isResumed) => {
+      async (survivor, { what }, signal, { isResumed }) => {
         const [id] = await survivor.idsOf(String(what), signal);
         if (!id) throw await survivor.unknown(String(what), signal);
         const had = survivor.sight.count(id);
@@ -230,6 +238,8 @@ export function tools(place: Place, playerName: string): Tool[] {
       async (survivor, { to }, signal) => {
         const target = await targetOf(survivor, to, signal);
         await survivor.do('goto', { ...target, timeoutS: WALK_S }, signal);
+        // She may have been told to stop as she arrived.
+        signal.throwIfAborted();
         await follow(isPlayer(to));
         return `you are there: ${to ?? playerName}`;
       },
@@ -335,7 +345,7 @@ export function tools(place: Place, playerName: string): Tool[] {
         required: ['item'],
         needsPermission: (input) => !isGathered(input),
       },
-      async (survivor, { item, count }, signal) => {
+      async (survivor, { item, count }, signal, { call }) => {
         const { p, f } = await carried(survivor, item, signal);
         if (!f.includes('cookable')) {
           throw new Failure('refused', `${plain(p)} can't be cooked over a fire`);
@@ -347,8 +357,8 @@ export function tools(place: Place, playerName: string): Tool[] {
             fires.length > 0 ? 'the fire has gone out: feed it first' : 'there is no fire in sight';
           throw new Failure('target_not_found', why);
         }
-        let cooked = 0;
-        for (const wanted = count ?? survivor.sight.count(p); cooked < wanted; cooked++) {
+        let cooked = cookedFor.get(call) ?? 0;
+        for (const wanted = count ?? cooked + survivor.sight.count(p); cooked < wanted; ) {
           const raw = survivor.sight.carried.find((one) => one.p === p);
           if (!raw) return `you cooked ${counted(cooked, p)}, and have no more`;
           const order = { name: 'COOK', target: fire.g, invobject: raw.g };
@@ -356,6 +366,7 @@ export function tools(place: Place, playerName: string): Tool[] {
             if (!(error instanceof Failure) || cooked === 0) throw error;
             throw new Failure('partial', `you cooked only ${cooked} ${plain(p)}: ${error.message}`);
           });
+          cookedFor.set(call, ++cooked);
         }
         return `you cooked ${counted(cooked, p)}`;
       },

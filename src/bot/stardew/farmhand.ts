@@ -4,6 +4,7 @@ import { MAPS } from '#shared/stardew/places';
 import { pause } from '../../main/service/pause';
 import { unlessAborted } from '../../main/service/unlessAborted';
 import { type Arrival, type End, type FailReason, Failure } from '../body';
+import { orderResult } from '../orderResult';
 import { Link } from './link';
 import type { ModMessage, Observation } from './messages';
 import { locationPhrase, placeName } from './places';
@@ -176,12 +177,13 @@ export class Farmhand {
       // If the night came on her way to bed, she needn't go there any more.
       if (name === 'sleep' && (this.isNight || this.nights > nights)) return 'the day has ended';
       await unlessAborted(this.day, signal);
+      signal.throwIfAborted();
       const { id, result } = this.link.ask('cmd', { name, args });
       const cancel = () => void this.link.ask('cancel', { target: id });
       signal.addEventListener('abort', cancel, { once: true });
       try {
-        const { ok, detail } = await unlessAborted(result, signal);
-        await unlessAborted(this.look(), signal);
+        const { ok, detail } = await orderResult(result, signal);
+        await this.look();
         if (ok) return this.rephrase(detail);
         if (detail !== NIGHT) throw new Failure(reasonOf(detail), this.rephrase(detail));
       } finally {

@@ -1,6 +1,6 @@
 import { msg } from '#shared/i18n/message';
 import type { Tool } from '../body';
-import { withCount } from '../count';
+import { countIn, withCount } from '../count';
 import { guestIn } from '../guests';
 import type { Farmhand } from './farmhand';
 import type { Near } from './messages';
@@ -103,9 +103,11 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
     } finally {
       // Otherwise she stays where she was sent.
       if (farmhand.observation?.follow && farmhand.observation.location !== start) {
-        await farmhand.do('follow', {}, signal);
-        // The next task needs her beside the player. If the way is blocked, she keeps following.
-        await farmhand.do('come', {}, signal).catch(() => {});
+        // The next task needs her beside the player. If this fails, the errand is done anyway.
+        await farmhand
+          .do('follow', {}, signal)
+          .then(() => farmhand.do('come', {}, signal))
+          .catch(() => {});
       }
     }
   };
@@ -202,7 +204,7 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
       (input, signal) =>
         thenBack(() => farmhand.do('gather', { ...WHOLE_FARM, ...input }, signal), signal),
     ),
-    verb(
+    deed(
       {
         name: 'fish',
         activity: msg('fishing…'),
@@ -211,8 +213,8 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
         needsPermission: false,
         input: { casts: count },
       },
-      'fish',
-      { scope: 'map' },
+      ({ casts, count = countIn({ count: casts }) }, signal) =>
+        farmhand.do('fish', { scope: 'map', casts: count }, signal),
     ),
     deed(
       {
