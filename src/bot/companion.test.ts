@@ -549,6 +549,37 @@ test('on a call she greets on request, and "wait" while she speaks does not stop
   expect(meadow.things.get('clover')?.count).toBe(17);
 });
 
+test.each([
+  ['stop', 17, 'stops her work'],
+  ['wait', 13, 'only silences her'],
+])('said over her own line on a call, "%s" leaves %i clovers: it %s', async (text, left) => {
+  const { meadow, pass, post } = await arrive(
+    [['on it. And do you know', ['fetch', { thing: 'clover', count: 7 }]], ['sorry']],
+    { voiceCallActive: true },
+  );
+  const say = { type: 'kez-chat', from: 'Sam', voice: true } as const;
+  post({ ...say, text: 'seven clovers please' });
+  await pass(10 * SECOND);
+  post({ ...say, text, interrupted: true, cutLine: 'And do you know' });
+  await pass(MINUTE);
+  expect(meadow.things.get('clover')?.count).toBe(left);
+});
+
+test('"stop" also holds for what she has decided on, but not begun', async () => {
+  const { meadow, pass } = await arrive([
+    ['hey Sam'],
+    ['', ['fetch', { thing: 'clover', count: 5 }], ['fetch', { thing: 'stick', count: 5 }]],
+    ['ok'],
+  ]);
+  await pass(10 * SECOND);
+  meadow.say('clovers and sticks');
+  await pass(2.5 * SECOND);
+  meadow.say('stop');
+  await pass(MINUTE);
+  expect(meadow.things.get('clover')?.count).toBe(20);
+  expect(meadow.things.get('stick')?.count).toBe(12);
+});
+
 test('interrupted on a call, she says nothing more, but does what she was asked', async () => {
   const { meadow, pass, post } = await arrive(
     [['Once there was a queen.', ['fetch', { thing: 'clover', count: 2 }]], ['Here I am.']],

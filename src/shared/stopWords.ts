@@ -65,6 +65,13 @@ export const saysStop = (line: string, ...names: readonly string[]): boolean =>
       parts.some((words) => STOP.has(words)),
   );
 
+/**
+ * Whether a line tells her to stop although it is said over her own words. "Wait" then only asks her
+ * to listen.
+ */
+export const saysStopOver = (line: string, ...names: readonly string[]): boolean =>
+  readingsOf(line, names).some(({ parts }) => parts.some((words) => STOP.has(words)));
+
 /** Whether a line tells a companion on a call to stop, or only to stop talking. */
 export const saysHush = (line: string, ...names: readonly string[]): boolean =>
   saysStop(line, ...names) ||

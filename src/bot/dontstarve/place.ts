@@ -74,6 +74,8 @@ export class Place {
   /** The player's id in the game. Empty if the owner of the world is unknown. */
   readonly userid: string;
   isFollowing = true;
+  /** Whether she was told to stop, and nothing else since. */
+  private isHalted = false;
   /** Where she died and dropped her things. */
   grave: Grave | undefined;
   private lost = new AbortController();
@@ -137,6 +139,7 @@ export class Place {
   /** Follows the player, or waits. Returns whether she can: the player may be in the caves. */
   async follow(isFollowing: boolean): Promise<boolean> {
     this.isFollowing = isFollowing;
+    this.isHalted = false;
     const { userid } = this;
     const order = this.survivor.order(isFollowing ? 'follow' : 'unfollow', { userid });
     return !(await settlesWithin(order, ANSWER_MS)) || (await order).ok;
@@ -161,11 +164,13 @@ export class Place {
 
   /** Stops her body at once. The returned function follows the player again. */
   stand(): () => void {
-    const wasFollowing = this.isFollowing;
+    const { isFollowing: wasFollowing, isHalted: wasHalted } = this;
     this.isFollowing = false;
+    this.isHalted = true;
     this.cancelCare();
     void this.survivor.order('stop', { unfollow: true });
     return () => {
+      this.isHalted = wasHalted;
       if (wasFollowing && !this.isFollowing) void this.follow(true);
     };
   }
@@ -379,7 +384,7 @@ export class Place {
       if (this.isFollowing && this.survivor.sight.frame?.self.follow === undefined) {
         this.crossing = this.goAfterPlayer();
         await this.crossing;
-      } else if (this.canFetchThings) {
+      } else if (this.canFetchThings && !this.isHalted) {
         this.deeds++;
         this.ready = this.fetchThings().finally(() => {
           this.deeds--;

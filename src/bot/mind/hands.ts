@@ -37,6 +37,8 @@ export class Hands {
   private readonly agenda: Agenda;
   private readonly failures = new Map<string, number>();
   private replies = 0;
+  /** How often she was told to stop. */
+  private stops = 0;
   private readonly tools: readonly Tool[];
 
   constructor(private readonly deps: Deps) {
@@ -109,6 +111,7 @@ export class Hands {
     { talk, lacksPermission }: Pick<Deed, 'talk' | 'lacksPermission'>,
   ) {
     const reply = ++this.replies;
+    const { stops } = this;
     const results: Answered[] = [];
     let failed: string | undefined;
     let isAsking = false;
@@ -118,14 +121,13 @@ export class Hands {
       const tool = this.tools.find((tool) => tool.name === name);
       if (tool?.kind === 'deed') isUrgent ??= tool.isUrgent === true;
       const { first = isUrgent, ...rest } = input;
-      const outcome: Outcome = failed
-        ? { text: `not begun, since ${failed} failed` }
-        : tool
-          ? await this.try(
-              { tool, input: rest, reply, talk, lacksPermission },
-              first === true,
-              signal,
-            )
+      const deed = tool && { tool, input: rest, reply, talk, lacksPermission };
+      const isStopped = this.stops !== stops;
+      const obstacle = isStopped ? 'you were told to stop' : failed && `${failed} failed`;
+      const outcome: Outcome = obstacle
+        ? { text: `not begun, since ${obstacle}` }
+        : deed
+          ? await this.try(deed, first === true, signal)
           : { text: `there is no tool "${name}"`, failed: 'bad_args' };
       if (outcome.failed) failed ??= name;
       const isNews = outcome.isOver && tool?.informs?.(input);
@@ -136,8 +138,9 @@ export class Hands {
     return { results, isAsking };
   }
 
-  /** Drops all deeds, and returns them. */
+  /** Drops all deeds, and returns them. Replies whose calls have begun start no more of them. */
   stop(): readonly Deed[] {
+    this.stops++;
     return this.agenda.clear();
   }
 
@@ -149,7 +152,7 @@ export class Hands {
       [this.agenda.doing, ...this.agenda.next].some((deed) => deed && !deed.lacksPermission),
     description:
       'Stop what you are busy with, and forget all that was to come after it: when the player no longer wants it, or wants you elsewhere at once.',
-    run: () => (this.stop().length > 0 ? 'you left all that' : 'you had no plans'),
+    run: () => (this.agenda.clear().length > 0 ? 'you left all that' : 'you had no plans'),
   };
 
   /** Pauses her deeds until `resume`. */

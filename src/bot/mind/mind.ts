@@ -1,7 +1,7 @@
 import { DECLINED_NOTE } from '#shared/declined';
 import { calls } from '#shared/namesInText';
 import { oneLine } from '#shared/oneLine';
-import { saysStop } from '#shared/stopWords';
+import { saysStop, saysStopOver } from '#shared/stopWords';
 import { isDeclined } from '../../main/models/refusal';
 import { toolResults } from '../../main/models/toolResults';
 import type { ContentBlock, ModelResult, TextBlock, ToolUse } from '../../main/models/types';
@@ -267,15 +267,21 @@ export class Mind {
     // Speak aloud again, unless an earlier whisper still waits for its answer.
     else if (talk.asker !== 'player' && !this.isThinking) talk.whisperTo = undefined;
     // Stop her body at once, before the model answers.
-    if (!over && saysStop(text, herself.name, herself.username)) {
+    const isStop = (over ? saysStopOver : saysStop)(text, herself.name, herself.username);
+    if (isStop) {
       const follow = body.stand();
-      const { endWait } = this;
-      this.endWait = () => {
-        follow();
-        endWait();
-      };
-      this.followAgain = () => {};
       const dropped = this.hands.stop();
+      if (over && dropped.length === 0) {
+        // It was only about her words.
+        follow();
+      } else {
+        const { endWait } = this;
+        this.endWait = () => {
+          follow();
+          endWait();
+        };
+        this.followAgain = () => {};
+      }
       for (const talk of dropped.length > 0 ? [this.confidential, this.open] : []) {
         const labels = dropped.map((deed) => labelIn(talk, deed)).join('; ');
         talk.add(`* You stopped at once, and left this: ${labels}`);
@@ -289,7 +295,7 @@ export class Mind {
     reports.startClock(origin);
     if (voice) reports.count(over ? 'voice_interrupt_msgs' : 'voice_msgs');
     const isPatient = this.restarts >= MAX_RESTARTS && this.afterGoodbye.length === 0;
-    if (this.isThinking && !isPatient) {
+    if (this.isThinking && (isStop || !isPatient)) {
       this.restarts++;
       this.turn.abort();
     }
