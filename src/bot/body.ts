@@ -99,6 +99,8 @@ export interface Body {
    * follows again.
    */
   stand(): () => void;
+  /** Whether she waits where she was told to, and wouldn't return there after a deed. */
+  isWaiting?(): boolean;
   /** Whether the player is away or out of sight. She then doesn't start anything by herself. */
   isAlone(): boolean;
   /** Returns where the player is, if she knows. It changes when they move. */

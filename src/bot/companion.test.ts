@@ -708,6 +708,45 @@ describe('among guests', () => {
     expect(vi.mocked(console.log).mock.calls.join()).not.toContain('pay to Kim');
   });
 
+  test('where the player told her to wait, only the player calls her away', async () => {
+    const fetch: Answer = ['', ['fetch', { thing: 'clover' }]];
+    const { meadow, pass } = await arrive(
+      [['hi all'], ['ok'], ['(silence)'], fetch, ['Sam, may I get a clover?'], fetch],
+      {},
+      { guests: ['Kim'] },
+    );
+    await pass(10 * SECOND);
+    meadow.say('wait here');
+    await pass(10 * SECOND);
+    meadow.say('Mira, I need a clover', 'stranger', 'Kim');
+    await pass(MINUTE);
+    expect(meadow.talk.at(-1)).toBe('Mira: Sam, may I get a clover?');
+    expect(meadow.things.get('clover')?.count).toBe(20);
+    meadow.say('a clover, please');
+    await pass(MINUTE);
+    expect(meadow.things.get('clover')?.count).toBe(19);
+  });
+
+  test('what a guest wants first comes after what the player wants', async () => {
+    const { meadow, pass } = await arrive(
+      [
+        ['hi all'],
+        ['sure', ['fetch', { thing: 'clover', count: 20 }]],
+        ['sure', ['fetch', { thing: 'apple', first: true }]],
+      ],
+      {},
+      { guests: ['Kim'] },
+    );
+    await pass(10 * SECOND);
+    meadow.say('all the clovers, please');
+    await pass(10 * SECOND);
+    meadow.say('Mira, an apple, quick', 'stranger', 'Kim');
+    await pass(20 * SECOND);
+    expect(meadow.things.get('apple')?.count).toBe(3);
+    await pass(MINUTE);
+    expect(meadow.things.get('apple')?.count).toBe(2);
+  });
+
   test('what a guest wants is done once the player says yes to her question', async () => {
     const game = await arrive(believes, {}, { guests: ['Kim'] });
     await game.pass(10 * SECOND);

@@ -68,6 +68,7 @@ export class Meadow {
           this.isFollowing ||= wasFollowing;
         };
       },
+      isWaiting: () => !this.isFollowing,
       isAlone: () => this.friend.isAway,
       playerPlace: () => [this.friend.at],
       hasGuests: (name) => isGuestIn(this.guests, name),

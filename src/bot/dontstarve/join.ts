@@ -46,6 +46,7 @@ export const join: Join = async (arrival) => {
         : 'You have no body at this moment, and get another one.',
     say: (line, whisperTo) => voice.say(line, whisperTo),
     stand: () => place.stand(),
+    isWaiting: () => !place.isFollowing,
     isAlone: () => !place.isThere || !place.seesPlayer,
     playerPlace: () => place.player && [place.player.x, place.player.z],
     hasGuests: (name) => isGuestIn(place.survivor.sight.frame?.world.guests, name),

@@ -21,6 +21,8 @@ const FIRST = {
 
 interface Deps {
   tools: readonly Tool[];
+  /** Whether the player has told her to wait where she is. */
+  isWaiting: () => boolean;
   doing: (deed: Deed | undefined) => void;
   /** Is called after every tool call. */
   used: (name: string, outcome: Outcome, ms: number) => void;
@@ -82,10 +84,13 @@ export class Hands {
    * player has just spoken, she stops at once.
    */
   heldIn(uses: readonly ToolUse[], asker: Talk['asker']): ToolUse[] {
+    // Only the player calls her away from there, even for what is harmless.
+    const mustStay = asker !== 'player' && this.deps.isWaiting();
     const needing = uses.filter(({ name, input }) => {
       const tool = this.tools.find((tool) => tool.name === name);
-      if (!tool || (tool === this.dropPlans && asker === 'player')) return false;
-      return needsPermission({ tool, input });
+      if (!tool) return false;
+      if (tool === this.dropPlans) return asker !== 'player' && needsPermission({ tool, input });
+      return (mustStay && tool.kind !== 'question') || needsPermission({ tool, input });
     });
     const first = needing.find((use) => !isNote(use));
     const later = first ? uses.slice(uses.indexOf(first)) : [];
@@ -120,6 +125,8 @@ export class Hands {
     for (const { id, name, input } of uses) {
       const tool = this.tools.find((tool) => tool.name === name);
       if (tool?.kind === 'deed') isUrgent ??= tool.isUrgent === true;
+      // A guest's wish waits until she has done the player's.
+      const mayBeFirst = isUrgent || !lacksPermission || this.doing?.lacksPermission === true;
       const { first = isUrgent, ...rest } = input;
       const deed = tool && { tool, input: rest, reply, talk, lacksPermission };
       const isStopped = this.stops !== stops;
@@ -127,7 +134,7 @@ export class Hands {
       const outcome: Outcome = obstacle
         ? { text: `not begun, since ${obstacle}` }
         : deed
-          ? await this.try(deed, first === true, signal)
+          ? await this.try(deed, first === true && mayBeFirst, signal)
           : { text: `there is no tool "${name}"`, failed: 'bad_args' };
       if (outcome.failed) failed ??= name;
       const isNews = outcome.isOver && tool?.informs?.(input);

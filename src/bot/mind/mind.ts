@@ -184,6 +184,7 @@ export class Mind {
     this.playersWord = new PlayersWord(deps.herself.name);
     this.hands = new Hands({
       tools: [...body.tools, ...tools],
+      isWaiting: () => body.isWaiting?.() ?? false,
       doing: (deed) => deps.doing(deed?.tool.name ?? null, deed?.input),
       used: (name, outcome, ms) => {
         reports.countAction(name, outcome, ms);

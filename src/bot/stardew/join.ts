@@ -35,6 +35,7 @@ export const join: Join = async (arrival) => {
         if (wasFollowing) void farmhand.order('follow').catch(() => {});
       };
     },
+    isWaiting: () => farmhand.observation?.follow === null,
     isAlone: () => !farmhand.observation?.player.sameLocation,
     playerPlace() {
       const { location, x, y } = farmhand.observation?.player ?? {};
