@@ -187,8 +187,10 @@ async function startAccounts(): Promise<void> {
 async function followCloud(): Promise<void> {
   const { followCompanions } = await import('../companions/cloud/follow');
   const { followAccountName } = await import('../account/accountName');
+  const { followOtherComputers } = await import('../account/otherComputers');
   followCompanions();
   followAccountName();
+  followOtherComputers();
 }
 
 async function restoreRoom(): Promise<void> {
