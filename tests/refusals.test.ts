@@ -54,7 +54,7 @@ const SAID: Record<string, [companion: string, game: string, settings: string]> 
     'No internet connection',
     'Could not reach the provider',
   ],
-  OLLAMA_UNREACHABLE: ["can't reach Ollama", "can't reach Ollama", 'Could not reach the provider'],
+  OLLAMA_UNREACHABLE: ["can't reach Ollama", "can't reach Ollama", "can't reach Ollama"],
   PROVIDER_REGION_UNSUPPORTED: [
     'does not support your region',
     'does not support your region',
@@ -374,6 +374,11 @@ test.each<[Service, gone: string, late: string]>([
   cloud.reset();
   cloud.fail(500, '', { ...ALWAYS, delayMs: 500 });
   await expectExplained(service, late, 200);
+});
+
+test('Ollama isn’t running', async () => {
+  cloud.refuse(ALWAYS);
+  await expectExplained('ollama', 'OLLAMA_UNREACHABLE');
 });
 
 /** Calls a service, and checks that every place explains the error. */

@@ -27,6 +27,10 @@ test.each<[ProviderKind, string]>([
   expect(testFailureText('openai', 'http_404')).toContain('key');
 });
 
+test('a failed test of Ollama says that it isn’t running', () => {
+  expect(testFailureText('ollama', 'network')).toContain('Make sure Ollama is running');
+});
+
 test.each([
   ['llm_no_credit', 'Add some'],
   ['llm_model_missing', 'Try another model'],

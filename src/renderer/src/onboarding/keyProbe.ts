@@ -58,6 +58,7 @@ const TEST_FAILURES: Readonly<Record<string, Message>> = {
 
 /** Returns why a model didn't answer. Some providers have no key to check. */
 export function testFailureText(provider: ProviderKind, error: string): Message {
+  if (provider === 'ollama' && error === 'network') return doubtText(provider, 'unreachable');
   const known = TEST_FAILURES[error] ?? sharedErrorText(error);
   if (known) return known;
   return provider === 'chatgpt' || provider === 'ollama'

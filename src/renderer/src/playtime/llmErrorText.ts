@@ -33,6 +33,7 @@ const TEXTS: Readonly<Record<string, Message>> = {
 export function llmErrorText(code: string, provider: ProviderKind, t: Translate): string {
   const status = /^http_(.+)/.exec(code)?.[1];
   if (status) return t('The provider returned an error (HTTP {status}).', { status });
+  if (provider === 'ollama' && code === 'network') return t(ERROR_COPY.OLLAMA_UNREACHABLE);
   return t(TEXTS[code] ?? sharedErrorText(code) ?? msg('Something went wrong. Try again.'), {
     provider: regionProviderLabel(provider),
   });
