@@ -21,6 +21,7 @@ test.each<[string, string, ChatLanguage?]>([
   ['tqm', 'Te quiero mucho.', 'es'],
   ['мод весит 40 МБ', 'Мод весит 40 МБ.', 'ru'],
   ['meu HD tem 2 TB', 'Meu HD tem 2 TB.', 'pt'],
+  ['mi disco tiene 2 tb', 'Mi disco tiene 2 tb.', 'es'],
   ['Wキーで前に進むよ', 'Wキーで前に進むよ。', 'ja'],
   ['我在 233, 64 那边等你', '我在 233, 64 那边等你。', 'zh'],
   ['cmq nn lo so', 'Comunque non lo so.', 'it'],

@@ -65,10 +65,11 @@ const WORD = /[\p{Script=Latin}\p{Script=Cyrillic}\p{N}]+/gu;
 
 function withoutAbbreviations(line: string, language: ChatLanguage): string {
   const spoken = new Map(Object.entries(SPOKEN[language] ?? {}));
-  const text = line.replace(WORD, (word) => {
+  const text = line.replace(WORD, (word, at: number) => {
     // Outside English, capitals are units and keys, such as "2 TB" and "W".
     const isName = language !== 'en' && word === word.toUpperCase();
-    return isName ? word : (spoken.get(word.toLowerCase()) ?? word);
+    const isTerabytes = word.toLowerCase() === 'tb' && /\d\s*$/.test(line.slice(0, at));
+    return isName || isTerabytes ? word : (spoken.get(word.toLowerCase()) ?? word);
   });
   if (text === line && language !== 'en') return line;
   return text
