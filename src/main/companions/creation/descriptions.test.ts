@@ -1,6 +1,12 @@
 import { type CharacterSheet, rollFields, sheetOf } from 'lorewright';
 import { expect, test } from 'vitest';
-import { buildDescription, buildPersonaBlurb, condense, speciesTag } from './descriptions';
+import {
+  buildDescription,
+  buildPersonaBlurb,
+  condense,
+  speciesTag,
+  withStory,
+} from './descriptions';
 
 const rolled = sheetOf(rollFields({ gender: 'female', dynamic: 'caretaker' }));
 const mira = (fields: Partial<CharacterSheet>): CharacterSheet => ({
@@ -44,4 +50,14 @@ test('the persona text contains all known traits, and skips missing ones', () =>
   expect(blurb).toMatch(/^Mira, human, age 30\.\nTone: /);
   expect(blurb).not.toContain('With the player');
   expect(blurb.split('\n').at(-1)).toMatch(/^Backstory: .+[.!?]$/);
+});
+
+test('a persona gets the story that a small model has left out', () => {
+  const backstory =
+    'Mira is a diver in Accra. She fetched a cash box out of the harbour, and quarrels with an eel called Portugal.';
+  const sheet = mira({ backstory });
+  const kept =
+    'You are Mira. You once fetched a cash box from a harbour. Your enemy: Portugal, an eel.';
+  expect(withStory(kept, sheet)).toBe(kept);
+  expect(withStory('You are Mira, a calm diver.', sheet)).toContain(backstory);
 });

@@ -6,6 +6,8 @@ import { joinSentences } from '../../talk/sentences';
 const DESCRIPTION_MAX = 120;
 const SPECIES_MAX = 32;
 const CLAUSE_MAX = 40;
+/** A persona that tells the story has at least this share of its long words. */
+const STORY_KEPT = 0.3;
 
 const collapse = (text: string) => text.replace(/\s+/g, ' ').trim();
 const withoutDashes = (text: string) => text.replace(/\s*[—–]\s*/g, ', ');
@@ -49,6 +51,17 @@ function buildAppearanceSummary(appearance: CharacterSheet['appearance']): strin
     .join(' ');
 }
 
+const storyOf = (sheet: CharacterSheet) => condense(sheet.backstory, 4, 600);
+
+/** Returns the persona, with the companion's story if the model has left that out. */
+export function withStory(persona: string, sheet: CharacterSheet): string {
+  const story = storyOf(sheet);
+  const words = new Set(story.replaceAll(sheet.name, '').match(/\p{L}{6,}/gu));
+  const kept = [...words].filter((word) => holds(persona, word.slice(0, 5)));
+  if (kept.length >= STORY_KEPT * words.size) return persona;
+  return `${persona}\n\nWhat has happened to you: ${story}`;
+}
+
 /** Returns the text that a persona is expanded from. */
 export function buildPersonaBlurb(sheet: CharacterSheet): string {
   const { name, age, age_note, personality, player_dynamic } = sheet;
@@ -65,7 +78,7 @@ export function buildPersonaBlurb(sheet: CharacterSheet): string {
     sheet.punctuation === 'deliberate' &&
       'Texting style: ends every sentence with a period, flat and deliberate, even in relaxed chat.',
     appearance && LOOKS + appearance,
-    `Backstory: ${condense(sheet.backstory, 4, 600)}`,
+    `Backstory: ${storyOf(sheet)}`,
   ]
     .filter(Boolean)
     .join('\n');

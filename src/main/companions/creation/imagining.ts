@@ -6,7 +6,7 @@ import { messageFor } from '../../service/reach';
 import { drawPortrait } from '../portraits/drawing';
 import { portraitPromptOf } from '../portraits/prompt';
 import { paintFallbackSkin } from '../skins/paint';
-import { buildDescription, buildPersonaBlurb } from './descriptions';
+import { buildDescription, buildPersonaBlurb, withStory } from './descriptions';
 import { expandPersona } from './expansion';
 import { classifyGenError } from './failure';
 import { type Casting, castSheetLocal, castSheetViaProxy } from './sheet';
@@ -104,7 +104,9 @@ async function writePersona(sheet: CharacterSheet, signal: AbortSignal) {
     expandPersona({ name, source, language, talks, signal }),
     translateTexts({ description, source }, config?.ui_language, signal),
   ]);
-  return { ...translated, expanded, language } as const;
+  // A Chinese persona has no words in common with the English story.
+  const persona = language ? expanded : withStory(expanded, sheet);
+  return { ...translated, expanded: persona, language } as const;
 }
 
 const draw = (
