@@ -6,7 +6,7 @@ type Work<T> = (signal: AbortSignal) => Promise<T>;
 
 interface Errand {
   work: Work<void>;
-  /** Whether somebody who calls her comes first, because it may take minutes. */
+  /** Whether she first goes to somebody who calls her, because this task may take minutes. */
   canWait: boolean;
 }
 
