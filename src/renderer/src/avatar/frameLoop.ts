@@ -46,7 +46,8 @@ export function frameLoop(
     const sleepMs = draw(now);
     if (sleepMs <= 0) return requestFrame();
     pacer.reset();
-    if (sleepMs < Infinity) sleepTimer = setTimeout(wake, sleepMs);
+    // Timers drop fractions, and would wake a little too early.
+    if (sleepMs < Infinity) sleepTimer = setTimeout(wake, Math.ceil(sleepMs));
   };
   const observer = new IntersectionObserver((entries) => {
     isVisible = entries.at(-1)?.isIntersecting !== false;
