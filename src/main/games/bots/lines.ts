@@ -24,7 +24,7 @@ export const activityInGame = (bot: Summoned): Part => ({
     return sendKezChat(bot.characterId, line) ? { replies: [] } : null;
   },
   observeLine(from, text) {
-    if (!hasHeardInGame(bot, text)) observeKezChat(bot.characterId, from, text);
+    if (!hasHeardInGame(bot, from, text)) observeKezChat(bot.characterId, from, text);
   },
   greetCaller: () => greetVoiceCall(bot.characterId),
 });

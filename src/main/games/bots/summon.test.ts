@@ -188,8 +188,12 @@ test('companions who have heard each other in a game aren’t told again on the 
   await vi.waitFor(async () => expect(await readRecent(mira.id, 1)).toHaveLength(1));
   await observeVoiceLine(juna.id, 'Mira', 'A frog!');
   await observeVoiceLine(juna.id, 'Mira', 'Only the two of us know that.');
-  await vi.waitFor(() => expect(heard('kez-chat-observe')).toHaveLength(1));
-  expect(heard('kez-chat-observe')).toMatchObject([{ text: 'Only the two of us know that.' }]);
+  await observeVoiceLine(juna.id, 'player', 'A frog!');
+  await vi.waitFor(() => expect(heard('kez-chat-observe')).toHaveLength(2));
+  expect(heard('kez-chat-observe')).toMatchObject([
+    { text: 'Only the two of us know that.' },
+    { from: 'player', text: 'A frog!' },
+  ]);
 });
 
 test('the dashboard shows the latest valid state while the companion plays', async () => {

@@ -1,5 +1,6 @@
 import type { CompanionNames, ToBot } from '#shared/games/botMessages';
 import type { GameId } from '#shared/games/names';
+import { shortName } from '../../companions/names';
 import type { BootInfo } from '../../telemetry/summonDiagnostic';
 import type { PlaySession } from '../playSession';
 
@@ -57,13 +58,13 @@ export const summonedAs = (characterId: string): Summoned | undefined => summone
 
 export const allSummoned = (): Summoned[] => [...summoned.values()];
 
-/** Whether a companion in the same game has heard this line there from another one. */
-export const hasHeardInGame = (companion: Summoned, line: string): boolean =>
+/** Whether a companion has heard this line in her game, from another companion there. */
+export const hasHeardInGame = (companion: Summoned, from: string, line: string): boolean =>
   companion.isThere &&
   allSummoned().some(
-    ({ game, characterId, saidInGame }) =>
+    ({ game, name = '', saidInGame }) =>
       game === companion.game &&
-      characterId !== companion.characterId &&
+      shortName(name) === from &&
       // A call may play a line sentence by sentence.
       saidInGame.some((said) => said.includes(line)),
   );
