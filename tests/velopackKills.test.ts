@@ -11,6 +11,7 @@ import { type Cloud, startCloud } from '../dev/cloud/server';
 import { killAllOn, remainingOn } from '../dev/driver/processes';
 import { hasGo } from '../dev/go';
 import { installCopy, scriptedVersions, type Versions } from '../dev/release/installedCopy';
+import { readIfThere } from '../src/main/storage/files';
 
 const KILLS = Number(process.env.KEZ_TEST_KILLS ?? 4);
 const PARTS = 30;
@@ -37,15 +38,24 @@ describe.skipIf(!hasGo())('an update', () => {
       env: { ...process.env, ...cloud.env, BROWSER_SHELL_HEADLESS: '1' },
       stdio: 'inherit',
     });
+  /** Returns what the program and the update tool have logged. */
+  const logsOf = async (root: string) => {
+    const files = [`${root}-data/logs/velopack.log`, join(root, 'update.log')];
+    return (await Promise.all(files.map((file) => readIfThere(file)))).join('\n');
+  };
   const updateInPeace = async (root: string) => {
-    await once(update(root), 'exit');
+    const [code] = await once(update(root), 'exit');
+    expect(code, await logsOf(root)).toBe(0);
     expect(await remainingOn(root, 20_000)).toEqual([]);
   };
   /** Opens the program like a user, and returns what it printed. */
   const start = async (root: string) => {
+    const output = join(root, 'started');
+    // The last start has left one.
+    await rm(output, { force: true });
     await promisify(execFile)(join(root, 'Kez.exe'));
-    await remainingOn(root, 10_000);
-    return readFile(join(root, 'started'), 'utf8');
+    expect(await remainingOn(root, 20_000)).toEqual([]);
+    return readFile(output, 'utf8');
   };
 
   beforeAll(async () => {
@@ -99,7 +109,7 @@ describe.skipIf(!hasGo())('an update', () => {
       const started = await start(root);
       expect([whole('1.4.0'), whole('1.5.0')]).toContain(started);
       if (started === whole('1.4.0')) await updateInPeace(root);
-      expect(await start(root)).toBe(whole('1.5.0'));
+      expect(await start(root), await logsOf(root)).toBe(whole('1.5.0'));
     },
   );
 });

@@ -1,5 +1,5 @@
 import { execFileSync } from 'node:child_process';
-import { existsSync, readdirSync, readFileSync } from 'node:fs';
+import { existsSync, readdirSync, readFileSync, readlinkSync } from 'node:fs';
 import { setTimeout as sleep } from 'node:timers/promises';
 
 /**
@@ -17,16 +17,31 @@ function processesOn(folder: string, known: readonly number[] = []): number[] {
 function lookFor(folder: string, pids?: readonly number[]): number[] {
   if (process.platform === 'darwin') return lookForOnMac(folder);
   if (!existsSync('/proc/self/environ')) return [];
-  const names = (pid: number, file: string) => {
+  return (pids ?? readdirSync('/proc').map(Number)).filter((pid) => {
     try {
-      return readFileSync(`/proc/${pid}/${file}`, 'utf8').includes(folder);
+      return pid && describe(pid).includes(folder);
     } catch {
       return false; // it has ended, or belongs to another user
     }
-  };
-  return (pids ?? readdirSync('/proc').map(Number)).filter(
-    (pid) => pid && (names(pid, 'environ') || names(pid, 'cmdline')),
-  );
+  });
+}
+
+/** The longest time that a process is expected to load its program on a busy machine. */
+const MS_TO_LOAD = 2000;
+const clock = new Int32Array(new SharedArrayBuffer(4));
+
+/** Returns the environment and the command line of a process. Throws if it has ended. */
+function describe(pid: number): string {
+  const deadline = performance.now() + MS_TO_LOAD;
+  for (;;) {
+    const read = (file: string) => readFileSync(`/proc/${pid}/${file}`, 'utf8');
+    const description = read('environ') + read('cmdline');
+    if (description || performance.now() > deadline) return description;
+    // Both are empty while a process loads its program, even after `spawn` has returned. They also
+    // are for processes that have ended and for those of the kernel, which have no program.
+    readlinkSync(`/proc/${pid}/exe`);
+    Atomics.wait(clock, 0, 0, 1);
+  }
 }
 
 function lookForOnMac(folder: string): number[] {
