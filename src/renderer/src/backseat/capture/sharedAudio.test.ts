@@ -65,29 +65,54 @@ test('on a Mac, sound from the main process is heard and added to the recorded s
   expect(kez.backseatAudioStop).toHaveBeenCalledOnce();
 });
 
-test('uses the first two channels of a track, and continues after a broken frame', async () => {
-  const close = vi.fn();
-  const frame = (...planes: number[][]) => ({
-    numberOfChannels: planes.length,
-    numberOfFrames: planes[0]?.length ?? 0,
-    sampleRate: 16_000,
-    copyTo(target: Float32Array, { planeIndex }: { planeIndex: number }) {
-      if (planes[planeIndex]?.[0] === Number.POSITIVE_INFINITY) throw new Error('broken');
-      target.set(planes[planeIndex] ?? []);
+interface Frame {
+  numberOfChannels: number;
+  numberOfFrames: number;
+  sampleRate: number;
+  copyTo(target: Float32Array, options: { planeIndex: number }): void;
+  close(): void;
+}
+
+/** Follows a track whose frames have arrived while the page was busy. Returns what was heard. */
+function hearTrack(frames: readonly Frame[]): number[][] {
+  vi.stubGlobal(
+    'MediaStreamTrackProcessor',
+    function (this: object, { maxBufferSize = 10 }: { maxBufferSize?: number }) {
+      const start = (controller: ReadableStreamDefaultController) => {
+        // Browsers drop the oldest frames.
+        for (const frame of frames.slice(-maxBufferSize)) controller.enqueue(frame);
+        controller.close();
+      };
+      Object.assign(this, { readable: new ReadableStream({ start }) });
     },
-    close,
-  });
-  const frames = [frame([1, 1], [0, 0], [9, 9]), frame([Number.POSITIVE_INFINITY]), frame([0.25])];
-  vi.stubGlobal('MediaStreamTrackProcessor', function (this: object) {
-    const start = (controller: ReadableStreamDefaultController) => {
-      for (const frame of frames) controller.enqueue(frame);
-      controller.close();
-    };
-    Object.assign(this, { readable: new ReadableStream({ start }) });
-  });
+  );
   const heard: number[][] = [];
   const source = { kind: 'track', track: {} as MediaStreamAudioTrack } as const;
   startAudioPipeline(source, {} as MediaStream, (chunk) => void heard.push([...chunk]));
+  return heard;
+}
+
+const close = vi.fn();
+const frame = (...planes: number[][]): Frame => ({
+  numberOfChannels: planes.length,
+  numberOfFrames: planes[0]?.length ?? 0,
+  sampleRate: 16_000,
+  copyTo(target, { planeIndex }) {
+    if (planes[planeIndex]?.[0] === Number.POSITIVE_INFINITY) throw new Error('broken');
+    target.set(planes[planeIndex] ?? []);
+  },
+  close,
+});
+
+test('uses the first two channels of a track, and continues after a broken frame', async () => {
+  const broken = frame([Number.POSITIVE_INFINITY]);
+  const heard = hearTrack([frame([1, 1], [0, 0], [9, 9]), broken, frame([0.25])]);
   await expect.poll(() => heard).toEqual([[0.5, 0.5], [0.25]]);
   expect(close).toHaveBeenCalledTimes(3);
+});
+
+test('hears a track completely although the page was busy for seconds', async () => {
+  const sounds = Array.from({ length: 500 }, (_, i) => [i]);
+  const heard = hearTrack(sounds.map((sound) => frame(sound)));
+  await expect.poll(() => heard).toEqual(sounds);
 });

@@ -4,6 +4,12 @@ import type { AudioSource } from './stream';
 /** The sample rate that speech recognisers expect. */
 export const STT_SAMPLE_RATE = 16_000;
 
+/**
+ * About 10 s. By default, the browser drops sound as soon as the page is busy for 0.1 s, and the
+ * companion then takes a film for the user.
+ */
+const MAX_WAITING_FRAMES = 1000;
+
 type Listener = (chunk: Float32Array) => void;
 
 interface AudioPipeline {
@@ -25,7 +31,10 @@ export function startAudioPipeline(
 }
 
 function followTrack(track: MediaStreamAudioTrack, onPcm16k: Listener): AudioPipeline {
-  const reader = new MediaStreamTrackProcessor({ track }).readable.getReader();
+  const reader = new MediaStreamTrackProcessor({
+    track,
+    maxBufferSize: MAX_WAITING_FRAMES,
+  }).readable.getReader();
   let stopped = false;
   const read = async () => {
     while (!stopped) {
