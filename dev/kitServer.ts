@@ -27,8 +27,11 @@ function sampleAvatars(): Plugin {
   };
 }
 
-/** Serves the pages of `dev/kit`. They update when sources change. */
-export async function serveKit(options: Pick<InlineConfig, 'cacheDir' | 'logLevel'> = {}) {
+/** Serves the pages of `dev/kit`, or only one of them. They update when sources change. */
+export async function serveKit(
+  options: Pick<InlineConfig, 'cacheDir' | 'logLevel'> = {},
+  page = '*.html',
+) {
   const server = await createServer({
     configFile: false,
     ...options,
@@ -37,7 +40,7 @@ export async function serveKit(options: Pick<InlineConfig, 'cacheDir' | 'logLeve
     plugins: [react(), live2dCore(), sampleAvatars()],
     resolve: { alias: { '#shared': join(import.meta.dirname, '../src/shared') } },
     // Packed at the start: if it were found later, the page would reload.
-    optimizeDeps: { include: ['mediabunny'] },
+    optimizeDeps: { entries: page, include: ['mediabunny'] },
     server: { host: '127.0.0.1', fs: { allow: [join(import.meta.dirname, '..')] } },
   });
   await server.listen();

@@ -6,13 +6,13 @@ import { startKit } from './driver/kit';
 // Takes a picture of the chess board: `npx tsx dev/photoChess.ts photo FILE WIDTH HEIGHT`.
 
 const [view, file = '', width, height] = process.argv.slice(2);
-const kit = await startKit();
+const kit = await startKit('chess.html');
 const browser = await chromium.launch({ executablePath: findProgram(), args: ['--no-sandbox'] });
 try {
   const size = { width: Number(width), height: Number(height) };
   const page = await browser.newPage({ viewport: size, deviceScaleFactor: 2 });
   page.setDefaultTimeout(120_000);
-  await page.goto(`${kit.url}chess.html?${view}`);
+  await page.goto(`${kit.url}?${view}`);
   await page.locator('body[data-ready]').waitFor();
   await sharp(await page.screenshot())
     .resize(size)

@@ -5,7 +5,7 @@ import { EXPRESSIONS, type Expression } from '../art/head/expressions';
 import { drawNeck, skinOf } from '../art/head/face';
 import { drawHead } from '../art/head/head';
 import { closed } from '../art/kit/curve';
-import { group, shape } from '../art/kit/paint';
+import { GOUACHE, group, shape } from '../art/kit/paint';
 import { difference, type Frame, render } from '../art/kit/picture';
 import { BUILT_INS } from '../art/people/builtIns';
 import type { Person } from '../art/people/person';
@@ -28,9 +28,13 @@ const FACE = { left: 83, top: 236, width: 256, height: 186 };
 const EYES = { ...FACE, height: 110 };
 const MOUTH = { ...FACE, top: 354, height: 68 };
 
+/** Enough for this bust. More would take longer to draw. */
+const MARGIN = 50;
+const draw = (drawing: string) => render(drawing, FRAME, GOUACHE, MARGIN);
+
 async function drawPictures({ head, clothes }: Pick<Person, 'head' | 'clothes'>) {
   const face = (change: Partial<Expression> = {}) =>
-    render(drawHead(head, { ...EXPRESSIONS.neutral, gaze: { open: 0 }, ...change }).front, FRAME);
+    draw(drawHead(head, { ...EXPRESSIONS.neutral, gaze: { open: 0 }, ...change }).front);
   const asleep = await face();
   const patch = async (change: Partial<Expression>, part: typeof FACE) => {
     const changed = await difference(asleep.clone(), await face(change));
@@ -42,14 +46,14 @@ async function drawPictures({ head, clothes }: Pick<Person, 'head' | 'clothes'>)
     '#F7BD4A',
   );
   return {
-    hair: await render(drawHead(head, EXPRESSIONS.neutral).behind, FRAME),
-    body: await render(body, FRAME),
+    hair: await draw(drawHead(head, EXPRESSIONS.neutral).behind),
+    body: await draw(body),
     head: asleep,
     eyes: await patch({ gaze: { open: 1 } }, EYES),
     smile: await patch({ mouth: 'smile' }, MOUTH),
     frown: await patch({ mouth: 'frown' }, MOUTH),
     mouth: await patch({ mouth: 'talk' }, MOUTH),
-    star: await render(group(star, 'translate(78 -96)'), FRAME),
+    star: await draw(group(star, 'translate(78 -96)')),
   };
 }
 let drawn: ReturnType<typeof drawPictures> | undefined;

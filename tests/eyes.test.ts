@@ -31,9 +31,9 @@ const play = (page: Page, address: string | null) =>
 test('a companion sees the last seconds, and a second picture only after a change', async ({
   onTestFinished,
 }) => {
-  const { page, url, close } = await openKit();
+  const { page, url, close } = await openKit('eyes.html');
   onTestFinished(close);
-  await page.goto(`${url}eyes.html`);
+  await page.goto(url);
   await page.waitForFunction(() => 'kit' in window);
   await page.evaluate(() => kit.look());
 

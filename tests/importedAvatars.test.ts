@@ -1,13 +1,13 @@
-import sharp from 'sharp';
-import { expect, test } from 'vitest';
+import sharp, { type Region, type Sharp } from 'sharp';
+import { afterAll, beforeAll, expect, test } from 'vitest';
 import { openKit } from '../dev/driver/kit';
 
 const TEETH = [0xff, 0xfd, 0xf6] as const;
 const STAR = [0xf7, 0xbd, 0x4a] as const;
 
 /** Returns how many pixels of a picture have a colour. */
-async function amountOf([red, green, blue]: typeof TEETH | typeof STAR, png: Buffer) {
-  const pixels = await sharp(png).removeAlpha().raw().toBuffer();
+async function amountOf([red, green, blue]: typeof TEETH | typeof STAR, picture: Sharp) {
+  const pixels = await picture.clone().removeAlpha().raw().toBuffer();
   let amount = 0;
   for (let i = 0; i < pixels.length; i += 3) {
     const [r = 0, g = 0, b = 0] = pixels.subarray(i, i + 3);
@@ -16,20 +16,30 @@ async function amountOf([red, green, blue]: typeof TEETH | typeof STAR, png: Buf
   return amount;
 }
 
-test('imported avatars move their mouth, and wear accessories', async ({ onTestFinished }) => {
-  const { page, url, close } = await openKit();
-  onTestFinished(close);
-  await page.goto(`${url}?part=avatars`);
-  const avatarOf = (kind: string) => page.locator(`figure:has-text("${kind}: ready") canvas`);
-  const [model, rig] = [avatarOf('live2d'), avatarOf('rig')];
+let kit: Awaited<ReturnType<typeof openKit>>;
+let places: { model: Region; rig: Region };
 
+// Drawing the avatars takes longer than the test.
+beforeAll(async () => {
+  kit = await openKit('index.html');
+  await kit.page.goto(`${kit.url}?part=avatars`);
+  const placeOf = async (kind: string): Promise<Region> => {
+    const canvas = kit.page.locator(`figure:has-text("${kind}: ready") canvas`);
+    const { x, y, width, height } = (await canvas.boundingBox()) ?? expect.fail('it is hidden');
+    return { left: Math.ceil(x), top: Math.ceil(y), width, height };
+  };
+  places = { model: await placeOf('live2d'), rig: await placeOf('rig') };
+});
+
+afterAll(() => kit?.close());
+
+test('imported avatars move their mouth, and wear accessories', async () => {
+  const { page } = kit;
   const seen = async () => {
-    const [modelPicture, rigPicture] = [await model.screenshot(), await rig.screenshot()];
-    return Promise.all([
-      amountOf(TEETH, modelPicture),
-      amountOf(STAR, modelPicture),
-      amountOf(TEETH, rigPicture),
-    ]);
+    // One picture for both: without a graphics card, each takes long.
+    const both = await page.screenshot();
+    const [model, rig] = [sharp(both).extract(places.model), sharp(both).extract(places.rig)];
+    return Promise.all([amountOf(TEETH, model), amountOf(STAR, model), amountOf(TEETH, rig)]);
   };
   const press = async () => {
     await page.getByRole('switch', { name: 'Speaks' }).click();

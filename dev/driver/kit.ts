@@ -6,14 +6,14 @@ import { findProgram } from '../../platform/browser-shell/browser';
 import { serveKit } from '../kitServer';
 import { MS_TO_ACT } from './program';
 
-/** Serves the pages of the kit for one test. */
-export async function startKit() {
+/** Serves a page of the kit for one test. */
+export async function startKit(page: string) {
   // Use a separate cache: servers that start at the same time would replace each other's packed
   // libraries.
   const packed = await mkdtemp(join(tmpdir(), 'kez-kit-'));
-  const server = await serveKit({ cacheDir: packed, logLevel: 'warn' });
+  const server = await serveKit({ cacheDir: packed, logLevel: 'warn' }, page);
   return {
-    url: server.resolvedUrls?.local[0] ?? '',
+    url: `${server.resolvedUrls?.local[0]}${page}`,
     async close(): Promise<void> {
       await server.close();
       await rm(packed, { recursive: true, force: true });
@@ -21,9 +21,9 @@ export async function startKit() {
   };
 }
 
-/** Opens the kit's page in a browser without Kez, next to an empty page. */
-export async function openKit() {
-  const kit = await startKit();
+/** Serves a page of the kit, and opens a browser without Kez for it. */
+export async function openKit(name: string) {
+  const kit = await startKit(name);
   const args = ['--no-sandbox', '--autoplay-policy=no-user-gesture-required'];
   const browser = await chromium.launch({ executablePath: findProgram(), args });
   const page = await browser.newPage();

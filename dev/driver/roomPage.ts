@@ -11,10 +11,10 @@ interface KitRoom {
 
 /** Opens the kit's room, next to the program's own page. */
 export async function openRoomPage(program: Program, width = 1280, height = 720) {
-  const kit = await startKit();
+  const kit = await startKit('room.html');
   const page = await program.page.context().newPage();
   await page.setViewportSize({ width, height });
-  await page.goto(`${kit.url}room.html`);
+  await page.goto(kit.url);
   await page.waitForFunction(() => 'showRoom' in window);
   return {
     page,

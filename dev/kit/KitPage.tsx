@@ -1,24 +1,19 @@
-import { useState } from 'react';
+import { lazy, Suspense, useState } from 'react';
 import { THEME_NAMES } from '#shared/themes';
 import { Page } from '../../src/renderer/src/components/Page';
 import { Seg } from '../../src/renderer/src/components/Seg';
 import { TabPanel, TabStrip, Tabs } from '../../src/renderer/src/components/Tabs';
 import { applyTheme, type ThemeMode } from '../../src/renderer/src/components/theme';
-import { Around } from './Around';
-import { Avatars } from './Avatars';
-import { Choices } from './Choices';
 import styles from './KitPage.module.css';
-import { Questions } from './Questions';
-import { Settings } from './Settings';
-import { Words } from './Words';
 
+// Loaded when they are shown: each needs many files.
 const PARTS = {
-  settings: <Settings />,
-  choices: <Choices />,
-  questions: <Questions />,
-  words: <Words />,
-  around: <Around />,
-  avatars: <Avatars />,
+  settings: lazy(async () => ({ default: (await import('./Settings')).Settings })),
+  choices: lazy(async () => ({ default: (await import('./Choices')).Choices })),
+  questions: lazy(async () => ({ default: (await import('./Questions')).Questions })),
+  words: lazy(async () => ({ default: (await import('./Words')).Words })),
+  around: lazy(async () => ({ default: (await import('./Around')).Around })),
+  avatars: lazy(async () => ({ default: (await import('./Avatars')).Avatars })),
 };
 
 /** Shows every control in every state. The address can name a theme and a part. */
@@ -50,9 +45,11 @@ export function KitPage() {
             aria-label="Part"
             tabs={Object.keys(PARTS).map((value) => ({ value, label: value }))}
           />
-          {Object.entries(PARTS).map(([value, shown]) => (
+          {Object.entries(PARTS).map(([value, Part]) => (
             <TabPanel key={value} value={value}>
-              {shown}
+              <Suspense>
+                <Part />
+              </Suspense>
             </TabPanel>
           ))}
         </Tabs>
