@@ -62,12 +62,10 @@ test('each account has its own profile', async () => {
   await kez.page.evaluate(() => window.kez.signOut());
   await arrival(kez, null);
   expect(await name()).toBe('');
-  const began = performance.now();
   expect(await signIn(kez, ana)).toEqual({ ok: true });
   await arrival(kez, ana.email);
-  // Takes less than half a second on an idle machine. If it waited for the service, it would take
-  // eight.
-  expect(performance.now() - began).toBeLessThan(6000);
+  // The program says so if it has waited for the service in vain.
+  expect(kez.log).not.toContain('still in flight');
   expect(await name()).toBe('');
   await signIn(kez, sam);
   await arrival(kez, sam.email);
