@@ -3,6 +3,7 @@ import { join } from 'node:path';
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { NAME, storedProfile } from '../dev/bench/storedProfile';
+import { hearCompletely } from '../dev/driver/completeMicrophone';
 import { Display, missingDisplay } from '../dev/driver/display';
 import { startKez } from '../dev/driver/kez';
 import { recordingOf } from '../dev/driver/microphone';
@@ -57,6 +58,7 @@ test.skipIf(missingDisplay())(
     for (const { name, wav } of lines) kez.cloud.voices.recordings.add(wav, name);
     kez.cloud.voices.recordings.add(recordingOf(QUESTION), QUESTION);
     kez.cloud.reply('Hm.', { always: true });
+    await hearCompletely(kez.page);
     for (const name of [`Open ${NAME}`, 'Backseat', 'The Island', 'Share'])
       await kez.page.getByRole('button', { name, exact: true }).click();
     await kez.page.getByLabel('Sharing The Island').waitFor();

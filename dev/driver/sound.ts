@@ -73,7 +73,8 @@ export class Sound {
   async hearSpeakers(share: number): Promise<void> {
     const env = { ...process.env, ...this.env, HOME: this.folder };
     const control = (...args: string[]) => promisify(execFile)('pactl', args, { env });
-    const wiring = ['source=speakers.monitor', 'sink=voice', 'latency_msec=30'];
+    // With less latency, the sound would have gaps on a busy machine.
+    const wiring = ['source=speakers.monitor', 'sink=voice', 'latency_msec=200'];
     await control('load-module', 'module-loopback', ...wiring);
     await control('set-sink-input-volume', '0', `${Math.round(65_536 * Math.cbrt(share))}`);
   }
