@@ -111,7 +111,7 @@ interface Thought {
   signal: AbortSignal;
   /** If `false`, she only acts. */
   isHeard: boolean;
-  /** Somebody waits for an answer in words. */
+  /** Whether somebody waits for an answer in words. */
   isAwaited?: boolean;
   answersTyped?: boolean;
   /** The talk for the results, if `talk` has only the player's word to decide on. */
