@@ -48,7 +48,7 @@ static class Fight
             yield return Runner.Ticks(500);
         }
         if (!IsGone(her, monster)) yield return Result.Done("hit " + name + " " + hits + " times; it has " + monster.Health + " hp left");
-        else yield return Result.Done(hits == 0 ? name + " is already gone" : name + " is down after " + hits + " hits");
+        else yield return Result.Done(hits == 0 || monster.Health > 0 ? name + " is already gone" : name + " is down after " + hits + " hits");
     }
 
     /// <summary>Swings the companion's best weapon or her fists. Returns whether it hit.</summary>

@@ -99,11 +99,16 @@ static class Harvest
             yield return Movement.WalkTo(her, tile, true, outcome);
             if (!outcome.Ok) yield break;
             var count = tree.fruit.Count;
+            var had = her.Bag.Sum(item => item.Stack);
             var before = her.Place.debris.ToList();
             tree.shake(at, false);
             yield return Runner.Ticks(900);
             her.Collect(before, tile);
-            outcome.Pass("shook " + count + " fruit down and picked them up");
+            var got = her.Bag.Sum(item => item.Stack) - had;
+            var shaken = "shook " + count + " fruit down";
+            if (got >= count) outcome.Pass(shaken + " and picked them up");
+            else if (got > 0) outcome.Pass(shaken + ", but picked up only " + got);
+            else outcome.Fail(shaken + ", but " + BagFull);
         }
         else if (thing != null && (thing.IsSpawnedObject || thing.isForage())) yield return Clearing.PickUp(verb, tile, outcome);
         else if (thing != null && thing.readyForHarvest.Value)

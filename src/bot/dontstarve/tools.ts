@@ -191,8 +191,11 @@ export function tools(place: Place, playerName: string): Tool[] {
           const got = survivor.sight.count(id) - (before.get(id) ?? 0);
           if (got > 0 && (isFound(id) || !isPlayers)) noteGathered(id, got);
         }
-        const isBuilt = survivor.sight.count(id) === 0;
-        return isBuilt ? `the ${plain(id)} stands` : `you have ${counted(wanted, id)}`;
+        const has = survivor.sight.count(id);
+        // She may have eaten some of it on the way.
+        if (has === 0)
+          return isFound(id) ? `you have no ${plain(id)} left` : `the ${plain(id)} stands`;
+        return `you have ${counted(Math.min(has, wanted), id)}`;
       },
     ),
     deed(
