@@ -74,6 +74,7 @@ test('she waters, harvests, gathers, buys, plants, ships and fishes', async () =
   expect(await use('plant', { count: 2 })).toBe('planted 2 Parsnip Seeds');
   expect(await use('ship')).toContain('Daffodil');
   expect(await use('fish', { casts: 2 })).toBe('caught Sunfish, Bream');
+  expect(await use('fish', { count: 6 })).toMatch(/^caught (\w+, ){4}\w+; caught \w+$/);
   await arrange('onion 5 7');
   expect(await use('harvest')).toContain('Spring Onion');
 });
@@ -270,6 +271,8 @@ test('with a full bag she stops gathering, and buys nothing', async () => {
   const gold = () => body.dashboard?.().gold;
   const gather = async () => use('gather', { kind: 'forage', count: 30 });
   expect(await gather().catch(String)).toContain('bag is full');
+  await arrange('cherry 8 2');
+  await expect(use('use', { what: 'cherries' })).rejects.toThrow('down, but your bag is full');
   await use('go', { to: 'Pierre’s shop' });
   const before = gold();
   await expect(use('buy', { item: 'cauliflower' })).rejects.toThrow('bag is full');

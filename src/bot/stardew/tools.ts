@@ -1,5 +1,5 @@
 import { msg } from '#shared/i18n/message';
-import type { Tool } from '../body';
+import { Failure, type Tool } from '../body';
 import { countIn, withCount } from '../count';
 import { guestIn } from '../guests';
 import type { Farmhand } from './farmhand';
@@ -12,6 +12,13 @@ const count = { type: 'integer' };
 const WHOLE_FARM = { scope: 'farm' };
 /** "All" seeds: the mod stops when none are left. */
 const MANY = 999;
+
+/** How many the mod does at once of what takes long, and the field for the number. */
+const LIMITS = {
+  till: { max: 30, field: 'count' },
+  plant: { max: 20, field: 'count' },
+  fish: { max: 5, field: 'casts' },
+} as const;
 
 /** General words for places, such as "home", by the place's name in the game. */
 const GENERAL_WORDS: Readonly<Record<string, readonly string[]>> = {
@@ -48,18 +55,50 @@ const SHOPS: Readonly<Record<string, string>> = {
 };
 
 type Input = Record<string, unknown>;
-type Deed = (input: Input, signal: AbortSignal) => Promise<string>;
+type Deed = (
+  input: Input,
+  signal: AbortSignal,
+  /** The input as the model wrote it. It stays the same object if the deed starts again. */
+  call: object,
+) => Promise<string>;
 
 /** Returns her tools on a farm. Her body looks after itself while she uses them. */
 export function tools(farmhand: Farmhand, playerName: string): Tool[] {
   const deed = (tool: Omit<Tool, 'kind' | 'run'>, run: Deed): Tool => ({
     ...tool,
     kind: 'deed',
-    run: (input, signal) => run(withCount(input), signal),
+    run: (input, signal) => run(withCount(input), signal, input),
   });
   /** Returns a tool that the mod carries out as it is. */
   const verb = (tool: Omit<Tool, 'kind' | 'run'>, name = tool.name, fixed = {}) =>
     deed(tool, (input, signal) => farmhand.do(name, { ...fixed, ...input }, signal));
+
+  /** The results of the parts that a call has done. An interrupted one continues after them. */
+  const partsOf = new WeakMap<object, string[]>();
+  /** Carries out a command as often as it takes for this number. */
+  const inParts = async (
+    name: keyof typeof LIMITS,
+    args: object,
+    count: number,
+    signal: AbortSignal,
+    call: object,
+  ): Promise<string> => {
+    const { max, field } = LIMITS[name];
+    const done = partsOf.get(call) ?? [];
+    partsOf.set(call, done);
+    for (let left = count - done.length * max; left > 0; left -= max) {
+      try {
+        done.push(await farmhand.do(name, { ...args, [field]: Math.min(left, max) }, signal));
+      } catch (error) {
+        if (!(error instanceof Failure) || done.length === 0) throw error;
+        done.push(error.message);
+        break;
+      }
+      // Such as "planted 3 Parsnip Seeds; no more empty tilled soil".
+      if (done.at(-1)?.includes(';')) break;
+    }
+    return done.join('; ');
+  };
 
   const isPlayer = (who: unknown) =>
     who === undefined ||
@@ -166,7 +205,7 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
       'harvest',
       WHOLE_FARM,
     ),
-    verb(
+    deed(
       {
         name: 'till',
         activity: msg('tilling the ground…'),
@@ -176,8 +215,7 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
         input: { count },
         required: ['count'],
       },
-      'till',
-      WHOLE_FARM,
+      ({ count = 1 }, signal, call) => inParts('till', WHOLE_FARM, Number(count), signal, call),
     ),
     deed(
       {
@@ -188,8 +226,8 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
         input: { seed: text('which; any if left out'), count },
         required: ['count'],
       },
-      ({ count = MANY, ...input }, signal) =>
-        farmhand.do('plant', { ...WHOLE_FARM, ...input, count }, signal),
+      ({ count = MANY, ...input }, signal, call) =>
+        inParts('plant', { ...WHOLE_FARM, ...input }, Number(count), signal, call),
     ),
     deed(
       {
@@ -213,8 +251,8 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
         needsPermission: false,
         input: { casts: count },
       },
-      ({ casts, count = countIn({ count: casts }) }, signal) =>
-        farmhand.do('fish', { scope: 'map', casts: count }, signal),
+      ({ casts, count = countIn({ count: casts }) ?? 1 }, signal, call) =>
+        inParts('fish', { scope: 'map' }, Number(count), signal, call),
     ),
     deed(
       {
