@@ -35,6 +35,9 @@ interface ExpansionInput extends ExpansionSource {
   onProgress?: (progress: ExpansionProgress) => void;
 }
 
+/** The model's answer lacks sections. Small models often can't write them. */
+export class MissingSections extends Error {}
+
 const failure = (why: string, cause?: unknown) =>
   new Error(`persona expansion failed: ${why}`, { cause });
 
@@ -64,7 +67,7 @@ export async function expandPersona(
   const missing = missingSections(expanded);
   if (missing.length > 0) {
     logger.warn(`[personaExpansion] missing sections: ${missing.join(', ')}`);
-    throw failure(`missing sections (${missing.join(', ')})`);
+    throw new MissingSections(`persona expansion failed: missing sections (${missing.join(', ')})`);
   }
   return { expanded, proactiveness: level };
 }

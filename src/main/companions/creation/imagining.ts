@@ -7,7 +7,7 @@ import { drawPortrait } from '../portraits/drawing';
 import { portraitPromptOf } from '../portraits/prompt';
 import { paintFallbackSkin } from '../skins/paint';
 import { buildDescription, buildPersonaBlurb, withStory } from './descriptions';
-import { expandPersona } from './expansion';
+import { expandPersona, MissingSections } from './expansion';
 import { classifyGenError } from './failure';
 import { type Casting, castSheetLocal, castSheetViaProxy } from './sheet';
 import { translateTexts } from './translation';
@@ -100,10 +100,15 @@ async function writePersona(sheet: CharacterSheet, signal: AbortSignal) {
   const { name } = sheet;
   const description = buildDescription(sheet);
   const talks = userChatLanguage(config ?? {});
-  const [{ expanded }, translated] = await Promise.all([
-    expandPersona({ name, source, language, talks, signal }),
+  const [expansion, translated] = await Promise.all([
+    expandPersona({ name, source, language, talks, signal }).catch((error) => {
+      if (error instanceof MissingSections) return null;
+      throw error;
+    }),
     translateTexts({ description, source }, config?.ui_language, signal),
   ]);
+  // Her unexpanded description is better than no companion.
+  const expanded = expansion?.expanded ?? source;
   // A Chinese persona has no words in common with the English story.
   const persona = language ? expanded : withStory(expanded, sheet);
   return { ...translated, expanded: persona, language } as const;

@@ -21,3 +21,13 @@ test('without an account, the user’s own model generates a companion without a
   expect(companion?.persona.source).toContain(companion?.name);
   expect([...stages]).toEqual(['sheet', 'persona', 'saving']);
 });
+
+test('a model that is too small to expand a persona still leads to a companion', async () => {
+  await updateConfig((config) => ({ ...config, ai_backend_kind: 'local', provider: 'ollama' }));
+  services.replaceServices();
+  services.cloud.reply('Sure! Here is your character.', { always: true });
+  const result = await generateUnique({ gender: 'female' }, () => {});
+  if (!result.ok) throw new Error(result.message);
+  const { persona } = (await getCharacter(result.characterId)) ?? {};
+  expect(persona?.expanded).toBe(persona?.source);
+});
