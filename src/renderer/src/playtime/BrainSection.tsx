@@ -33,16 +33,21 @@ export function BrainSection() {
     models.map(({ id }) => id),
   );
 
-  const askForKey = () => kez.hasApiKey().then(setHasKey, () => {});
+  const askForKey = async () => {
+    const isStored = await kez.hasApiKey().catch(() => false);
+    setHasKey(isStored);
+    return isStored;
+  };
   // biome-ignore lint/correctness/useExhaustiveDependencies: only the first value has to be loaded
   useEffect(() => void askForKey(), []);
 
   const changeProvider = async (next: ProviderKind) => {
-    // Changing the provider deletes the old key.
+    // The stored key is only for the old provider.
     setHasKey(false);
     setKeyError('');
-    if (await savePreferences({ provider: next })) setEditing(next !== 'ollama');
-    else await askForKey();
+    const isSaved = await savePreferences({ provider: next });
+    const isStored = await askForKey();
+    if (isSaved) setEditing(!isStored && next !== 'ollama');
   };
 
   return (
