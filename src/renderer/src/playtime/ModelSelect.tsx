@@ -11,12 +11,13 @@ interface ModelSelectProps {
 
 export function ModelSelect({ model, offered, onPick }: ModelSelectProps) {
   const t = useT();
-  const current = offered.find(({ id }) => id === model);
+  // Ollama lists "llama3.1" as "llama3.1:latest".
+  const current = offered.find(({ id }) => id === model || id === `${model}:latest`);
   const models = current ? offered : [{ id: model, vision: 'unknown' as const }, ...offered];
   return (
     <Select
       aria-label={t('Model')}
-      value={model}
+      value={current?.id ?? model}
       disabled={offered.length === 0}
       title={
         current?.vision === 'no'
