@@ -3,7 +3,7 @@ import { Worker } from 'node:worker_threads';
 import { errorName, loggerFor } from '../service/log';
 import { type Page, pageOf } from './pageText';
 
-const MAX_READING_MS = 5000;
+const MAX_READING_MS = 20_000;
 
 /** Reads a page in a worker thread, so that calls and games don't stutter. */
 export async function readPage(html: string): Promise<Page> {
