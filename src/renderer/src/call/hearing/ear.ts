@@ -479,9 +479,9 @@ export class Ear {
 
   /** Lets a sound that was too short for a voice stop the companion if it was a quick "stop". */
   private async catchStop(frames: Float32Array[]): Promise<void> {
-    const { transcribe, isStop, onBargeIn, onUtterance } = this.options;
+    const { isStop, onBargeIn, onUtterance } = this.options;
     const stretch = this.envelope.latest(frames.length);
-    const text = await transcribe(joinSamples(frames), { burst: true }).catch(() => '');
+    const text = await this.transcribeBurst(frames);
     if (!isStop?.(text) || (await this.isEcho(text, stretch, 'first word'))) return;
     if (this.isStopped || this.isMuted) return;
     for (const barge of [this.barge, this.flushed]) {
@@ -497,13 +497,18 @@ export class Ear {
   private recogniseBarge(barge: Barge): void {
     const frames = this.frames.slice(barge.from);
     const stretch = this.envelope.latest(frames.length);
-    const { transcribe, burstLanguage } = this.options;
-    const isBurst = !barge.hasContinued;
-    const words = transcribe(joinSamples(frames), isBurst ? { burst: true } : undefined)
-      .then((text) => (isBurst && isOffScript(text, burstLanguage) ? '' : text))
-      .catch(() => '');
+    const words = barge.hasContinued
+      ? this.options.transcribe(joinSamples(frames)).catch(() => '')
+      : this.transcribeBurst(frames);
     barge.setWords(words, this.frames.length);
     void words.then((text) => this.decide(barge, text, stretch));
+  }
+
+  /** Recognises a single short word. Noise often passes for one in another script. */
+  private async transcribeBurst(frames: Float32Array[]): Promise<string> {
+    const { transcribe, burstLanguage } = this.options;
+    const text = await transcribe(joinSamples(frames), { burst: true }).catch(() => '');
+    return isOffScript(text, burstLanguage) ? '' : text;
   }
 
   private async decide(barge: Barge, text: string, stretch: Stretch): Promise<void> {
