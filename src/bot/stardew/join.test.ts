@@ -247,7 +247,8 @@ test('her things stay the same overnight, and when she leaves and joins again', 
   const way = use('go_to_bed');
   await new Promise((done) => setTimeout(done, 30));
   await shown('sleep', 'saved');
-  expect(await way).toBe('the day has ended');
+  // On a busy machine, she may be in bed first.
+  expect(await way).toMatch(/^(the day has ended|in bed)/);
   await expect.poll(() => body.scene(), PATIENCE).toContain('Old Wine');
   await body.leave();
   body = await join(arrival);

@@ -55,7 +55,8 @@ test('she returns to Sam from far away, where she can’t see him', async () => 
 });
 
 test('she goes up to an animal, also across a fence', async () => {
-  const { x, y, z } = world.player('Mira').position.floored();
+  const [x, y, z] = [0, 65, 3] as const;
+  await world.move('Mira', x + 0.5, y, z + 0.5);
   for (let dx = 8; dx <= 12; dx++) {
     for (let dz = -2; dz <= 2; dz++) {
       const isFence = Math.abs(dx - 10) === 2 || Math.abs(dz) === 2;
