@@ -47,6 +47,8 @@ test('an answer that a sign-in interrupts never reaches the new profile', async 
     const answer = window.kez.chatSend(line).catch((error: Error) => error.message);
     return Promise.all([answer, new Promise(window.kez.onScopeChanged)]);
   }, juk);
+  // If the test fails before it awaits this, the closing page must not end the other tests too.
+  talk.catch(() => {});
   await expect.poll(history).toHaveLength(2);
   await signIn(kez, sam);
 
