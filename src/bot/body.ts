@@ -96,9 +96,9 @@ export interface Body {
   say(line: string, whisperTo?: string): void;
   /**
    * Stops following the player until she is told or decides to come along. The returned function
-   * follows again.
+   * follows again. With `isPaused`, she doesn't even go to bed with the player.
    */
-  stand(): () => void;
+  stand(isPaused?: boolean): () => void;
   /** Whether she waits where she was told to, and wouldn't return there after a deed. */
   isWaiting?(): boolean;
   /** Whether the player is away or out of sight. She then doesn't start anything by herself. */

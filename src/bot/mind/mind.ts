@@ -373,7 +373,7 @@ export class Mind {
     this.turn.abort();
     this.attention.hold();
     this.hands.hold();
-    this.followAgain = this.deps.body.stand();
+    this.followAgain = this.deps.body.stand(true);
   }
 
   resume(): void {

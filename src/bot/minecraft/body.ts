@@ -137,7 +137,7 @@ export class WorldBody {
   });
   glance = () => glance(this.self);
 
-  stand = () => this.stance.stand();
+  stand = (isPaused?: boolean) => this.stance.stand(isPaused);
 
   get isAlone(): boolean {
     return this.self.company.isAway;

@@ -8,6 +8,8 @@ interface Errand {
   work: Work<void>;
   /** Whether she first goes to somebody who calls her, because this task may take minutes. */
   canWait: boolean;
+  /** Whether she was told to wait before she could do it. */
+  isHeld?: boolean;
 }
 
 /**
@@ -19,7 +21,17 @@ export class Errands {
   private waiting: readonly Errand[] = [];
 
   get arePending(): boolean {
-    return this.waiting.length > 0;
+    return this.waiting.some(({ isHeld }) => !isHeld);
+  }
+
+  /** Leaves the tasks that can wait until `release`. Returns whether there are any. */
+  hold(): boolean {
+    this.waiting = this.waiting.map((errand) => ({ ...errand, isHeld: errand.canWait }));
+    return this.waiting.some(({ isHeld }) => isHeld);
+  }
+
+  release(): void {
+    this.waiting = this.waiting.map((errand) => ({ ...errand, isHeld: false }));
   }
 
   add(work: Work<void>, canWait = false): void {
@@ -33,6 +45,7 @@ export class Errands {
    * before those that can wait.
    */
   async interleave<T>(deed: Work<T>, signal: AbortSignal, isUrgent = false): Promise<T> {
+    this.release();
     for (let isFirst = isUrgent; ; isFirst = false) {
       await this.run(signal, isFirst);
       const { signal: interrupted } = this.interruption;
@@ -46,7 +59,8 @@ export class Errands {
   }
 
   async run(signal: AbortSignal, leavesPatient = false): Promise<void> {
-    const findNext = () => this.waiting.find(({ canWait }) => !(leavesPatient && canWait));
+    const findNext = () =>
+      this.waiting.find(({ canWait, isHeld }) => !isHeld && !(leavesPatient && canWait));
     for (let errand = findNext(); errand; errand = findNext()) {
       try {
         await errand.work(signal);
@@ -56,7 +70,7 @@ export class Errands {
         log.warn(String((error as Error).stack));
       }
       const done = errand;
-      this.waiting = this.waiting.filter((other) => other !== done);
+      this.waiting = this.waiting.filter(({ work }) => work !== done.work);
     }
   }
 }

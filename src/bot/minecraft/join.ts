@@ -102,7 +102,7 @@ class Place {
       say: (line, whisperTo) => {
         if (this.isThere) this.body.say(line, whisperTo);
       },
-      stand: () => this.body.stand(),
+      stand: (isPaused) => this.body.stand(isPaused),
       isAlone: () => !this.isThere || this.body.isAlone,
       playerPlace: () => this.body.self.company.player?.position.toArray(),
       hasGuests: (name) => this.body.hasGuests(name),

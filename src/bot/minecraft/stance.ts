@@ -104,8 +104,8 @@ class Reach implements Goal {
 /** Decides where she is between two deeds. */
 export class Stance {
   private now: Post;
-  /** Where she stands still until `stand` is undone. */
-  private halt: Post | undefined;
+  /** Where she stands while the program pauses her. */
+  private pausedPost: Post | undefined;
   private readonly timer: NodeJS.Timeout;
   private errand: AbortController | undefined;
   private deeds = 0;
@@ -153,8 +153,10 @@ export class Stance {
     this.obey({ kind: 'near' });
   }
 
-  stay(): void {
+  /** Waits here. Returns whether she leaves something undone for that. */
+  stay(): boolean {
     this.obey(this.here);
+    return this.errands.hold();
   }
 
   /** Changes her post, also for after a lost connection or a night outside the world. */
@@ -181,13 +183,16 @@ export class Stance {
   }
 
   /** Waits here until the returned function is called. */
-  stand(): () => void {
+  stand(isPaused = false): () => void {
     const before = this.now;
     const post = this.here;
-    this.halt = post;
+    if (isPaused) this.pausedPost = post;
     this.change(post);
+    this.errands.hold();
     return () => {
-      if (this.now === post) this.change(before);
+      if (this.now !== post) return;
+      this.change(before);
+      this.errands.release();
     };
   }
 
@@ -251,6 +256,7 @@ export class Stance {
     this.lingersUntil = 0;
     this.retryAt = 0;
     this.errand?.abort();
+    if (post.kind !== 'stay') this.errands.release();
   }
 
   /** Never rejects. */
@@ -261,7 +267,7 @@ export class Stance {
     this.errand = new AbortController();
     const { signal } = this.errand;
     try {
-      if (this.errands.arePending && this.now !== this.halt) await this.errands.run(signal);
+      if (this.errands.arePending && this.now !== this.pausedPost) await this.errands.run(signal);
       else await this.keepPlace(signal);
     } catch (error) {
       if (!(error instanceof Failure) && !signal.aborted) log.warn(String((error as Error).stack));

@@ -1,5 +1,6 @@
+import type { Block } from 'prismarine-block';
 import { expect, test } from 'vitest';
-import type { Client } from '../../../dev/minecraft/squid';
+import { type Client, Vector } from '../../../dev/minecraft/squid';
 import { does, entrust, mira, needsPermission, news, playInWorld, sam, world } from './testWorld';
 
 playInWorld();
@@ -12,6 +13,17 @@ async function loseConnection() {
   (world.player('Mira')._client as Client & { end(why: string): void }).end('lag');
   await expect.poll(() => mira.scene()).toContain('lost the connection');
 }
+
+test('told to stop, she still goes to bed when the player does', async () => {
+  await entrust({ red_bed: 1 });
+  await world.move('Sam', -8.5, 65, -11.5);
+  await world.move('Mira', -8.5, 65, -4.5);
+  world.time = 13_500;
+  await expect.poll(() => sam.bot.time.timeOfDay).toBeGreaterThan(13_000);
+  mira.stand();
+  await sam.bot.sleep(sam.bot.blockAt(new Vector(-11, 65, -12)) as Block);
+  await expect.poll(() => world.time).toBeLessThan(13_000);
+});
 
 test('she waits where she was told to, also after a lost connection', async () => {
   await world.move('Mira', 0.5, 65, 5.5);
@@ -121,4 +133,16 @@ test('she comes to the foot of a tower, and throws nothing up there', async () =
   for (let y = 65; y < 72; y++) await world.put(8, y, 24, 'air');
   await world.move('Sam', 8.5, 65, 8.5);
   await expect.poll(stepsApart).toBeLessThan(5);
+});
+
+test('told to wait after a death, she fetches her things later', async () => {
+  await entrust({ emerald: 4 });
+  await world.move('Mira', -10.5, 65, 12.5);
+  world.hurt('Mira', 30);
+  await expect.poll(() => mira.scene()).toContain('Your bag: empty');
+  await expect.poll(() => does('stay', {})).toContain('your things stay where you died');
+  await new Promise((resolve) => setTimeout(resolve, 10_000));
+  expect(mira.scene()).toContain('Your bag: empty');
+  await does('follow', {});
+  await expect.poll(() => mira.scene()).toContain('4 emerald');
 });

@@ -169,9 +169,12 @@ export function tools(self: Self, stance: Stance): Tool[] {
       needsPermission: ({ near_player }) =>
         followsPlayer() || (near_player === true && stance.isStaying),
       run({ near_player }) {
-        if (near_player) stance.stayNear();
-        else stance.stay();
-        return near_player ? 'you stay around' : 'you wait here';
+        if (near_player) {
+          stance.stayNear();
+          return 'you stay around';
+        }
+        const isLeaving = stance.stay();
+        return isLeaving ? 'you wait here; your things stay where you died' : 'you wait here';
       },
     },
     {
