@@ -651,7 +651,9 @@ export class Mind {
       reportTo: talk,
     });
     if (!answer) {
-      talk.add(`* ${held.map(({ name }) => name).join(', ')}: not decided yet`);
+      talk.add(
+        `* ${held.map(({ name }) => name).join(', ')}: not begun yet, so call it again if it is still wanted`,
+      );
       if (!signal.aborted) talk.isWaiting = true;
       return;
     }
