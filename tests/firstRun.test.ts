@@ -98,6 +98,8 @@ test.each(['mouse', 'keyboard'])(
     const newcomer = new Newcomer(kez, device === 'keyboard');
     if (device === 'keyboard') await newcomer.skipAnimations();
     await newcomer.meetGuide();
+    // Without a graphics card, animations take most of the time.
+    await newcomer.skipAnimations();
     await newcomer.answerQuestions();
     await newcomer.signUp();
     await newcomer.press("Let's go");
