@@ -1,6 +1,7 @@
 import { followSettings } from '../config/followSettings';
 import { setAuthState, toAuthUser } from '../hosted/authState';
 import { readPersistedSession } from '../hosted/persistedSession';
+import { clearApiKeyWithProvider } from '../llm/keys';
 import { migrateGlobalToProfile } from '../migration/partition';
 import { runUuidRenameMigration } from '../migration/uuidRename';
 import { getActiveScope, setActiveScope } from '../profile/scope';
@@ -20,7 +21,10 @@ const steps: Step[] = [
   { name: 'menu bar', run: () => followSettings(['ui_language'], setMacMenu), onFailure: 'log' },
 ];
 
-export const openFirstProfile = (): Promise<void> => runSteps(steps);
+export async function openFirstProfile(): Promise<void> {
+  clearApiKeyWithProvider();
+  await runSteps(steps);
+}
 
 /** Opens the profile of the account that is still signed in from the last run. */
 export async function applyBootScope(): Promise<void> {

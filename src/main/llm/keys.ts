@@ -2,9 +2,10 @@ import { access } from 'node:fs/promises';
 import { z } from 'zod';
 import { CodedError } from '#shared/codedError';
 import { PROVIDER_KINDS, type ProviderKind } from '#shared/models';
-import { loadConfig } from '../config/store';
+import { loadConfig, onConfigChanged } from '../config/store';
 import { paths } from '../profile/paths';
 import { Listeners } from '../service/listeners';
+import { errorName, logger } from '../service/log';
 import { record } from '../storage/record';
 import { deleteSecret, readSecret, writeSecret } from '../storage/secrets';
 
@@ -20,10 +21,7 @@ const keyRecord = record(
 const saved = new Listeners<void>('API key saved');
 export const onApiKeySaved = (listener: () => void) => saved.add(listener);
 
-/**
- * Saves the key of the provider in the settings. Each profile has one key. It stays if the user
- * only looks at another provider, because many services never show a key again.
- */
+// Each profile has one key, for the provider in its settings.
 export async function saveApiKey(key: string): Promise<void> {
   const { provider } = await loadConfig();
   await writeSecret(paths.apiKeyPath(), key);
@@ -33,21 +31,28 @@ export async function saveApiKey(key: string): Promise<void> {
 
 export const clearApiKey = (): Promise<void> => deleteSecret(paths.apiKeyPath());
 
+/** Deletes the key when the user chooses another provider, which must not get it. */
+export const clearApiKeyWithProvider = () =>
+  onConfigChanged(['provider'], () => {
+    clearApiKey().catch((error) => logger.warn(`old API key not removed: ${errorName(error)}`));
+  });
+
 /** Whether the stored key, if there is one, belongs to this provider. */
 async function isFor(kind: ProviderKind): Promise<boolean> {
-  // Older versions stored only the key. Note its provider before the user chooses another one.
-  const { provider } = await keyRecord.change(({ provider = kind }) => ({ provider }));
+  const { provider = kind } = await keyRecord.read();
   return provider === kind;
 }
 
 export async function hasApiKey(): Promise<boolean> {
   const path = paths.apiKeyPath();
   const { provider } = await loadConfig();
-  const isStored = await access(path).then(
-    () => true,
-    () => false,
+  return (
+    (await isFor(provider)) &&
+    access(path).then(
+      () => true,
+      () => false,
+    )
   );
-  return isStored && isFor(provider);
 }
 
 /** Returns the user's own key for a provider. Rejects with LOCAL_NO_API_KEY if there is none. */

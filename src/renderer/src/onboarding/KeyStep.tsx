@@ -45,7 +45,7 @@ export function KeyStep({ provider, onProvider, value, onChange, onBack, onReady
     setBusy(true);
     setError('');
     try {
-      // Save the provider first: the key is stored for the current one.
+      // Save the provider first: the key is stored for the current one, and deleted with a change.
       await changeConfig({ provider });
       if (key) await kez.saveApiKey(key);
       const found = await probeKey(provider);

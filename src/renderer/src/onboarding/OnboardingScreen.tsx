@@ -40,7 +40,7 @@ export default function OnboardingScreen() {
     setError('');
     setBusy(true);
     try {
-      // Save the provider first: the key is stored for the current one.
+      // Save the provider first: the key is stored for the current one, and deleted with a change.
       await changeConfig({
         preferred_name: name.trim(),
         ...(!isSignedIn && { provider }),

@@ -33,21 +33,16 @@ export function BrainSection() {
     models.map(({ id }) => id),
   );
 
-  const askForKey = async () => {
-    const isStored = await kez.hasApiKey().catch(() => false);
-    setHasKey(isStored);
-    return isStored;
-  };
+  const askForKey = () => kez.hasApiKey().then(setHasKey, () => {});
   // biome-ignore lint/correctness/useExhaustiveDependencies: only the first value has to be loaded
   useEffect(() => void askForKey(), []);
 
   const changeProvider = async (next: ProviderKind) => {
-    // The stored key is only for the old provider.
+    // Changing the provider deletes the old key.
     setHasKey(false);
     setKeyError('');
-    const isSaved = await savePreferences({ provider: next });
-    const isStored = await askForKey();
-    if (isSaved) setEditing(!isStored && next !== 'ollama');
+    if (await savePreferences({ provider: next })) setEditing(next !== 'ollama');
+    else await askForKey();
   };
 
   return (
