@@ -15,6 +15,10 @@ interface Report {
   testResults: { status: string; assertionResults: unknown[] }[];
 }
 
+// By default, each of the many short processes and threads fills some 30 MB before it collects garbage.
+// On some virtual machines, using new memory costs a third of the processor's time.
+process.env.NODE_OPTIONS = `${process.env.NODE_OPTIONS ?? ''} --max-semi-space-size=2`;
+
 const scratch = makeScratchFolder();
 const sum = { passed: 0, failed: 0 };
 const failures: string[] = [];
