@@ -32,6 +32,8 @@ test.each([
   ['I said remember(me) ok', 'I said remember(me) ok'],
   ['press [E] to open your inventory', 'press [E] to open your inventory'],
   ['[Shift] sneaks. [Space] jumps', '[Shift] sneaks. [Space] jumps'],
+  ['[Settings] is there. [Laughs] see?', '[Settings] is there. see?'],
+  ['[設定]を開いて', '[設定]を開いて'],
   ['нажми [пробел], чтобы прыгнуть', 'нажми [пробел], чтобы прыгнуть'],
   ['点击[开始游戏]就行', '点击[开始游戏]就行'],
   ['pick [Default] there. [softly] see?', 'pick [Default] there. see?'],

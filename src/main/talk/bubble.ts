@@ -1,6 +1,6 @@
 import { decodeEntities } from '../service/entities';
 import { isUnheard, WRITTEN_ONLY } from './spokenLine';
-import { PERFORMANCE_TAG } from './stageDirections';
+import { PERFORMANCE_TAGS } from './stageDirections';
 
 export type Punctuation = 'casual' | 'deliberate';
 /** How a reply is written: with the companion's punctuation, or as spoken on a call. */
@@ -8,7 +8,7 @@ export type Style = Punctuation | 'spoken';
 
 /** Parts of a line that aren't for the player. */
 const HIDDEN_PARTS = [
-  PERFORMANCE_TAG,
+  ...PERFORMANCE_TAGS,
   // Copied from the prompt: the stamp of the player's lines, and the marker for no answer.
   /\[\d\d? [a-z]{3}(?: \d{4},)? \d\d:\d\d\]/gi,
   /[(（]\s*(?:silence|沉默|沈黙)\s*[)）]/gi,

@@ -56,15 +56,17 @@ const KNOWN_TAG = [BRACKETED, 'clears throat', '(?:short|long) pause', ...FACES]
 const KEY =
   '[a-zа-я]|alt|ctrl|del|enter|esc|shift|space(?:bar)?|tab|пробел|espaço|espacio|spazio|空格键?|スペース(?:キー)?';
 const ALPHABETIC = '[\\p{Script=Latin}\\p{Script=Cyrillic}]+';
-const ANY_TAG = `${ALPHABETIC}(?:\\s+${ALPHABETIC}){0,2}|[\\p{Script=Han}\\p{Script=Hiragana}\\p{Script=Katakana}ー]{1,6}`;
+const ANY_TAG = `(?!\\p{Lu})${ALPHABETIC}(?:\\s+${ALPHABETIC}){0,2}|[\\p{Script=Han}\\p{Script=Hiragana}\\p{Script=Katakana}ー]{1,6}`;
 /** The beginning of a line or sentence, or a place after tags there. */
 const START = '(?<=(?:^|[.!?…。！？])\\s*(?:\\[[^\\]]*\\]\\s*)*)';
 
 /**
- * How a line is meant to sound, such as "[laughs]", "[short pause]" or "[笑]". Inside a sentence,
- * other words in brackets name a key or button, as in "press [Space]".
+ * How a line is meant to sound, such as "[laughs]", "[short pause]" or "[笑]". Other words in brackets
+ * name a key or button if they stand inside a sentence, begin with a capital letter or precede "を":
+ * "press [space]", "[Settings] is there", "[設定]を開いて".
  */
-export const PERFORMANCE_TAG = new RegExp(
-  `\\[\\s*(?:${KNOWN_TAG})\\s*\\]|${START}\\[\\s*(?!(?:${KEY})\\s*\\])(?:${ANY_TAG})\\s*\\]`,
-  'giu',
-);
+export const PERFORMANCE_TAGS: readonly RegExp[] = [
+  // The first pattern needs to see all tags, so the order matters.
+  new RegExp(`${START}\\[\\s*(?!(?:${KEY})\\s*\\])(?:${ANY_TAG})\\s*\\](?!を)`, 'gu'),
+  new RegExp(`\\[\\s*(?:${KNOWN_TAG})\\s*\\]`, 'giu'),
+];

@@ -1,5 +1,5 @@
 import type { ChatLanguage } from '#shared/chatLanguage';
-import { PERFORMANCE_TAG } from '../../talk/stageDirections';
+import { PERFORMANCE_TAGS } from '../../talk/stageDirections';
 
 /** Abbreviations of chats, and how to say them. */
 const SPOKEN: Readonly<Partial<Record<ChatLanguage, Readonly<Record<string, string>>>>> = {
@@ -53,7 +53,7 @@ const SPOKEN: Readonly<Partial<Record<ChatLanguage, Readonly<Record<string, stri
 
 /** Rewrites a line for reading aloud. Returns an empty text if there is nothing to say. */
 export function speechTextFor(line: string, language: ChatLanguage): string {
-  const bare = line.replace(PERFORMANCE_TAG, '').trim();
+  const bare = PERFORMANCE_TAGS.reduce((rest, tag) => rest.replace(tag, ''), line).trim();
   const text = restoreSentenceCase(withoutAbbreviations(bare, language));
   const isEnded = /[.!?…。！？][)\]}"'”’*»]*$/.test(text);
   // Add a full stop only after words, not after an emoji.
