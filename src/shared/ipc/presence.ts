@@ -7,7 +7,7 @@ import type { AvatarManifest, AvatarModelFile } from '../faces/storedAvatar';
 import type { RoomPack, RoomPayload } from '../rooms/pack';
 import type { OfferVia, RoomEditorRequest, StageAnswer, StageRequest } from '../rooms/stage';
 import type { RoomState } from '../rooms/state';
-import type { TogetherEvent } from '../rooms/together';
+import type { EditorSync, TogetherEvent } from '../rooms/together';
 import { ask, type ById, push, request, send, signal } from './entry';
 
 export const avatarLibrary = {
@@ -188,5 +188,5 @@ export const kezlink = {
     (phase: 'open' | 'close', token: string, characterId: string) => void
   >().record('phase', 'token', 'characterId'),
   /** Sends the current room of the editor. */
-  editorSync: send<(sync: { token: string; characterId: string; state: RoomState }) => void>(),
+  editorSync: send<(sync: EditorSync) => void>(),
 };

@@ -1,4 +1,5 @@
 import type { RoomTime, SlotId } from './names';
+import type { RoomState } from './state';
 
 /** What the main process counts while the companion and the user decorate together. */
 export const TOGETHER_COUNTS = [
@@ -28,6 +29,15 @@ export type RoomOp =
   | { op: 'item_pattern'; index: number; id: string; pattern: string }
   | { op: 'swap'; slot: SlotId; id: string | null }
   | { op: 'time'; time: RoomTime | 'auto' };
+
+/** What an open editor reports to the main process. */
+export interface EditorSync {
+  token: string;
+  characterId: string;
+  state: RoomState;
+  /** Whether the companion made the last change, and the user can undo it with a button. */
+  isHers: boolean;
+}
 
 /** What the main process reports to an open editor. `token` identifies its session. */
 export type TogetherEvent = { token: string } & (

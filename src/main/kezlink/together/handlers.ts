@@ -3,6 +3,7 @@ import { IpcChannel } from '#shared/ipc/contract';
 import { isRecord } from '#shared/json';
 import { isRoomPresetId } from '#shared/rooms/names';
 import type { RoomState } from '#shared/rooms/state';
+import type { EditorSync } from '#shared/rooms/together';
 import { listen } from '../../ipc/handle';
 import { onProfileEnd } from '../../service/endings';
 import { errorName, loggerFor } from '../../service/log';
@@ -29,6 +30,7 @@ const SyncSchema = z.object({
   token: TokenSchema,
   characterId: IdSchema,
   state: z.custom<RoomState>((state) => isRecord(state) && isRoomPresetId(state.preset)),
+  isHers: z.boolean(),
 });
 
 const warn = (what: string) => (error: unknown) =>
@@ -46,8 +48,8 @@ listen(kezlink.editorSession, [SessionSchema], ({ phase, token, characterId }, p
   const work = phase === 'open' ? onOpen(token, characterId) : onClose(token);
   work.catch(warn(phase));
 });
-listen(kezlink.editorSync, [SyncSchema], ({ token, characterId, state }) => {
-  onSync(token, characterId, state).catch(warn('sync'));
+listen(kezlink.editorSync, [SyncSchema], (sync) => {
+  onSync(sync).catch(warn('sync'));
 });
 
 async function onOpen(token: string, characterId: string): Promise<void> {
@@ -82,11 +84,11 @@ function closeAll(how: PageEnd): void {
   for (const token of open.keys()) onClose(token).catch(warn('close'));
 }
 
-async function onSync(token: string, characterId: string, state: RoomState): Promise<void> {
+async function onSync({ token, characterId, state, isHers }: EditorSync): Promise<void> {
   if (open.get(token)?.characterId !== characterId) return;
   const room = await roomContextOf({ ...state });
   // The companion may have moved in since the editor opened.
   if (!togetherByToken(token)) await join(token, characterId);
   const session = togetherByToken(token);
-  if (room && session?.sync(room)) awaitPause(session);
+  if (room && session?.sync(room, isHers)) awaitPause(session);
 }

@@ -48,10 +48,14 @@ export class Together {
     this.pictureSeen = live;
   }
 
-  /** Takes over the room from the editor. Returns whether the user has changed it. */
-  sync(room: RoomContext): boolean {
+  /**
+   * Takes over the room from the editor. `isHers` tells whether the last change there was the
+   * companion's, such as an idea of hers that the user has tried. Returns whether the user has
+   * changed the room.
+   */
+  sync(room: RoomContext, isHers = false): boolean {
     if (sameState(room.state, this.live.state)) return false;
-    if (sameState(room.state, this.withIdea(this.live).state)) {
+    if (isHers && sameState(room.state, this.withIdea(this.live).state)) {
       this.applyIdea(room);
       return false;
     }

@@ -94,10 +94,19 @@ test('an idea counts as the companion’s change once the user tries it', async 
   await tool.run({ mode: 'suggest', changes: [{ do: 'add', target: 'mug' }] }, turn);
   const emptyAtNight = room({ time: 'night' });
   session.sync(emptyAtNight);
-  session.sync({ ...emptyAtNight, state: addItem(manifest, emptyAtNight.state, 'mug').state });
+  const tried = { ...emptyAtNight, state: addItem(manifest, emptyAtNight.state, 'mug').state };
+  session.sync(tried, true);
   const note = togetherNote(session, { onCall: false });
   expect(note).toContain('since your last turn: set your room to always look like night.');
   expect(note).toMatch(/above the text field.*would do this: took away the Mug\./);
+});
+
+test('a change that the user makes by hand is theirs, even if it was the companion’s idea', async () => {
+  const tool = decorateTool(session, 'chat');
+  await tool.run({ mode: 'suggest', changes: [{ do: 'add', target: 'mug' }] }, turn);
+  const byHand = { ...room(), state: addItem(manifest, room().state, 'mug').state };
+  expect(session.sync(byHand)).toBe(true);
+  expect(togetherNote(session, { onCall: false })).not.toContain('the button above the text field');
 });
 
 test('the ideas of one answer become one', async () => {
@@ -106,7 +115,7 @@ test('the ideas of one answer become one', async () => {
   const idea = { mode: 'suggest', changes: [{ do: 'remove', target: 'mug' }] };
   await tool.run(idea, turn);
   await tool.run(idea, turn);
-  session.sync(room());
+  session.sync(room(), true);
   expect(session.undoing()).not.toEqual([]);
 });
 

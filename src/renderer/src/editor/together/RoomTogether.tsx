@@ -7,7 +7,7 @@ import { useRoom } from '../editorStore';
 import { CompanionBubble } from './CompanionBubble';
 import { CompanionChange } from './CompanionChange';
 import { TalkDock } from './TalkDock';
-import { handleTogetherEvent, resetTogether } from './togetherStore';
+import { handleTogetherEvent, resetTogether, useTogetherStore } from './togetherStore';
 
 const SYNC_AFTER_MS = 400;
 const PRESENCE_EVERY_MS = 15_000;
@@ -50,14 +50,17 @@ export function RoomTogether({ token, characterId, name }: RoomTogetherProps) {
  */
 function useSync(token: string, characterId: string): () => void {
   const { state } = useRoom();
+  const sync = () => {
+    const isHers = useTogetherStore.getState().companionEdit?.room === state;
+    kez.kezlinkEditorSync({ token, characterId, state, isHers });
+  };
+  const syncLater = useEffectEvent(sync);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each change begins a new pause
   useEffect(() => {
-    const timer = setTimeout(
-      () => kez.kezlinkEditorSync({ token, characterId, state }),
-      SYNC_AFTER_MS,
-    );
+    const timer = setTimeout(() => syncLater(), SYNC_AFTER_MS);
     return () => clearTimeout(timer);
   }, [token, characterId, state]);
-  return () => kez.kezlinkEditorSync({ token, characterId, state });
+  return sync;
 }
 
 /** Changes during a call show that the user is still there, even without speech. */

@@ -91,7 +91,7 @@ test('sends the room to the companion once the user pauses', () => {
   expect(kez.kezlinkEditorSync).not.toHaveBeenCalled();
   vi.advanceTimersByTime(100);
   expect(kez.kezlinkEditorSync.mock.calls).toEqual([
-    [{ token: 'token', characterId: 'her', state: room() }],
+    [{ token: 'token', characterId: 'her', state: room(), isHers: false }],
   ]);
 });
 
