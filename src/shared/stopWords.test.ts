@@ -9,6 +9,12 @@ test.each([
   'Stop stop stop Mira',
   'no no no!',
   'Stop! Come here',
+  'stop come here',
+  'mira stop and come back please',
+  '停下过来',
+  '止まってこっち来て',
+  'стой иди сюда',
+  'para ven aquí',
   'stop stop stop, leave it',
   "hey mira, stop, that's my house",
   'Стой, это мой дом',
@@ -61,6 +67,8 @@ test.each([
 
 test.each([
   "don't stop",
+  "don't stop come here",
+  'come here',
   "can't wait",
   'enough wood, right?',
   'não para!',

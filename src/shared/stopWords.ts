@@ -30,6 +30,21 @@ const WHOLE_LINE = phrases(
   'aspetta|aspettami|aspetta qui|aspettami qui|alt|un attimo|non muoverti|no aspetta|aspetta un attimo|aspetta un momento|aspetta un secondo|un secondo|basta|basta così|resta lì|resta qui|stai lì',
 );
 
+/** Phrases that may follow "stop" without a comma, as in "stop come here". */
+const COME = [
+  ...phrases(
+    'come here|and come here|come back|and come back|come back here|and come back here|come to me|and come to me',
+    '过来|快过来|到我这来|到我这儿来|到我这里来|回来|快回来',
+    'こっち来て|こっちに来て|こっちきて|こっちにきて|戻って|戻ってきて|戻って来て',
+    '이리 와|이리 와줘|이리로 와|돌아와',
+    'viens|viens ici|et viens ici|reviens|et reviens|venez ici',
+    'ven|ven aquí|y ven aquí|ven acá|y ven acá|vuelve|y vuelve|vení acá',
+    'иди сюда|и иди сюда|иди ко мне|и иди ко мне|подойди|подойди сюда|вернись|и вернись',
+    'vem aqui|e vem aqui|vem cá|e vem cá|venha aqui|e venha aqui|volta|e volta|volta aqui',
+    'vieni|vieni qui|e vieni qui|vieni qua|e vieni qua|torna qui|e torna qui',
+  ),
+];
+
 /** Matches a repeated "no". A single "no" may answer a question. */
 const NO_NO = /^\P{L}*(no|non|nao|нет|いや|아니)(?:\P{L}+\1)+\P{L}*$/u;
 
@@ -89,8 +104,14 @@ const readingsOf = (line: string, names: readonly string[]) =>
     const whole = [variant, cry].map(essence);
     // "No, stop, that's my house"
     const clauses = variant.split(/[,.;:!…，。、！]/u).map(essence);
-    return { variant, whole, parts: [...whole, ...clauses] };
+    return { variant, whole, parts: [...whole, ...clauses].flatMap(withAndWithoutCall) };
   });
+
+/** Returns a clause, and what comes before "come here" if it ends with that. */
+const withAndWithoutCall = (words: string): string[] => [
+  words,
+  ...COME.filter((call) => words.endsWith(call)).map((call) => words.slice(0, -call.length).trim()),
+];
 
 /** Returns a cry without repetitions and politeness: "待って" for "待って待ってください". */
 function essence(text: string): string {
