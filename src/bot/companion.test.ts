@@ -33,7 +33,7 @@ afterEach(() => void vi.useRealTimers());
 async function arrive(
   answers: Answer[] | ((all: string) => Answer),
   more: Partial<BotInit> = {},
-  { guests = [] }: { guests?: string[] } = {},
+  { guests = [], before = [] }: { guests?: string[]; before?: ToBot[] } = {},
 ) {
   const meadow = new Meadow();
   meadow.guests = guests;
@@ -96,6 +96,7 @@ async function arrive(
     leave: () => void ends.push('left'),
   });
   const { senses } = companion;
+  for (const message of before) post(message);
   companion.arrive(
     await meadow.join({
       init,
@@ -547,6 +548,13 @@ test('on a call she greets on request, and "wait" while she speaks does not stop
   await pass(10 * SECOND);
   expect(meadow.talk).toEqual(['Mira: hi, I hear you', 'Mira: yes?', 'Mira: sorry, go on']);
   expect(meadow.things.get('clover')?.count).toBe(17);
+});
+
+test('she does not greet again if a call began while she joined', async () => {
+  const before = [{ type: 'voice-call', active: true } as const];
+  const { meadow, pass } = await arrive([['hi again']], {}, { before });
+  await pass(10 * SECOND);
+  expect(meadow.talk).toEqual([]);
 });
 
 test.each([

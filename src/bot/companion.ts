@@ -46,9 +46,11 @@ export class Companion {
   private playerWatch: NodeJS.Timeout | undefined;
   /** Events from before she has joined. */
   private pending: ((mind: Mind) => void)[] = [];
+  private isOnCall: boolean;
 
   constructor(private readonly deps: Deps) {
     this.reports = new Reports(deps.program, deps.model);
+    this.isOnCall = deps.init.voiceCallActive;
     const { provider, api_key } = deps.init.webSearch;
     this.web = new WebSession(provider as SearchProvider, api_key);
     this.openWeb = new WebSession(provider as SearchProvider, api_key);
@@ -72,10 +74,10 @@ export class Companion {
         const when = isForHer ? 'soon' : 'later';
         this.withMind((mind) => mind.confide(`${from} says on the call: ${text}`, when));
       },
-      'voice-call': ({ active }) =>
-        this.withMind((mind) => {
-          mind.isOnCall = active;
-        }),
+      'voice-call': ({ active }) => {
+        this.isOnCall = active;
+        if (this.mind) this.mind.isOnCall = active;
+      },
       'voice-call-greet': () =>
         this.withMind((mind) => mind.confide(callGreetingNote({ plan: null }), 'once')),
       'voice-interrupt': () => this.withMind((mind) => mind.interrupt()),
@@ -102,7 +104,6 @@ export class Companion {
   /** Starts her mind once her body is in the world. */
   arrive(body: Body): void {
     const { program, init, model } = this.deps;
-    const { voiceCallActive } = init;
     this.reports.facts = body.facts ?? {};
     const goals = new Goals(init.goals, (goals) => program.send({ type: 'goals', goals }));
     const doAfterGoodbye = (leave: () => void) => mind.doAfterGoodbye(leave);
@@ -142,10 +143,10 @@ export class Companion {
       doing: (name, args) => program.send({ type: 'action', name, args }),
     });
     mind.types = init.realisticTyping;
-    mind.isOnCall = voiceCallActive;
+    mind.isOnCall = this.isOnCall;
     mind.company.meet(init.companions, init.companionNames);
     const place = `You have just arrived in ${init.preferred_name}'s world.`;
-    if (voiceCallActive) {
+    if (this.isOnCall) {
       // She greets the player on the call instead.
       mind.notice(place, 'later');
     } else {
