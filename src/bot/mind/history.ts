@@ -40,7 +40,7 @@ const withoutCalls = (blocks: ContentBlock[]): ContentBlock[] =>
  */
 export class History {
   private turns: Turn[] = [];
-  /** What came before `turns`. */
+  /** The gist of the talk before `turns`. */
   private gist: string[] = [];
   /** Whether `gist` has only her own words and deeds. */
   private isOwn = false;

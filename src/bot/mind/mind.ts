@@ -130,7 +130,7 @@ interface Deps {
   say: (line: string, written: string, audience: Audience) => void;
   /** What she says if the AI service doesn't let her answer. */
   declinedLine: string;
-  /** What she says if the AI service fails. */
+  /** Her line in the game if the AI service fails. */
   failureLine: string;
   /** Reports her current activity, or `null` when she is idle. */
   doing: (what: string | null, input?: object) => void;

@@ -81,7 +81,7 @@ export async function strike(
           struck = Date.now();
           bot.attack(foe);
         }
-        // What has attacked her doesn't flee, not even a wolf.
+        // In self-defence, no creature flees: a provoked wolf fights back.
         const flees = isTame(foe) && !isReflex;
         const isClose =
           distance < SAFE_DISTANCE ||

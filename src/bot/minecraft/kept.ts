@@ -19,7 +19,7 @@ const LandSchema = z.object({
   works: z.array(WorkSchema).catch([]),
   deposits: z.array(DepositSchema).catch([]),
 });
-/** What she knows of one dimension. */
+/** Her knowledge of one dimension. */
 type Land = z.infer<typeof LandSchema>;
 
 /**
@@ -80,7 +80,7 @@ export class Kept {
   readonly borrowed: Map<string, number>;
   /** Her buildings. */
   readonly works = new Works();
-  /** What she knows of the other dimensions. */
+  /** Her knowledge of the other dimensions. */
   private readonly elsewhere = new Map<Dimension, Land>();
   private readonly others: readonly World[];
   private saved: string;

@@ -1,7 +1,7 @@
 import { loadSharp } from '../companions/portraits/sharp';
 import { sniffAvatarImage } from '../service/imageFacts';
 
-/** What begins metadata in a JPEG, WebP or PNG. */
+/** The beginnings of metadata in JPEG, WebP and PNG files. */
 const MARKS = [
   'Exif\0\0',
   'EXIF',

@@ -95,7 +95,7 @@ export class DrawGame implements GameContext {
   private clearSeq = 0;
   private guesser: Guesser | null = null;
   private artist: Artist | null = null;
-  /** What the player has written after a turn. The companion answers it in the next one, if any. */
+  /** Lines that the player wrote after a turn. The companion answers them in the next one, if any. */
   private lateLines: string[] = [];
 
   constructor(

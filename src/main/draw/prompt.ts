@@ -222,7 +222,7 @@ export interface TurnEnd {
   winningLine?: string;
   scores: Readonly<Record<DrawRole, number>>;
   isLast: boolean;
-  /** What the player has written since, if no later turn answers it. */
+  /** Lines that the player has written since, if no later turn answers them. */
   playerLines: readonly string[];
 }
 

@@ -22,7 +22,7 @@ export function withoutOwnName(line: string, name: string): string {
   return afterName(line, [...names, 'Assistant'])?.trimEnd() ?? line;
 }
 
-/** What models call the person whom they talk to. */
+/** Names that models use for the person they talk to. */
 const PLAYER_NAMES = [
   'User',
   'Human',

@@ -19,7 +19,7 @@ const BESIDE_PLAYER = 4;
 const WALK_MS = 30_000;
 const CHEST = /^(chest|trapped_chest|barrel)$/;
 
-/** What one call has moved, by chest. An interrupted call continues with it. */
+/** The items that one call has moved, by chest. An interrupted call continues from there. */
 export type Moves = Map<string, { at: Vec3; counts: Map<string, number> }>;
 
 const totalOf = (moves: Moves) =>

@@ -15,7 +15,7 @@ export const ROD = { items: ['fishing_rod'], count: 1 };
 /** A call of `fish`. An interrupted one continues with the same number. */
 export interface FishCall {
   count: number;
-  /** What she caught before an interruption. */
+  /** The items caught before an interruption. */
   caught: ReadonlyMap<string, number>;
 }
 

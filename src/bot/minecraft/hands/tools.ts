@@ -40,13 +40,13 @@ const placed = new WeakMap<Input, Vec3>();
  */
 const targets = new WeakMap<Input, number>();
 
-/** What a call of `get` has picked up. */
+/** The items that each call of `get` has picked up. */
 const finds = new WeakMap<Input, Map<string, number>>();
 
 const farmCalls = new WeakMap<Input, FarmCall>();
 const fishCalls = new WeakMap<Input, FishCall>();
 
-/** What a call of `chest` has moved, and the chest that the player stood at when they asked. */
+/** The items that each call of `chest` has moved, and the chest beside the player at its start. */
 const chestCalls = new WeakMap<Input, { moves: Moves; meant: Vec3 | undefined }>();
 
 /** Returns the tools for everything that she does with her hands. */

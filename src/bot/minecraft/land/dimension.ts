@@ -7,7 +7,7 @@ export const dimensionOf = (name: string): Dimension => {
   return /end$/.test(name) ? 'end' : 'overworld';
 };
 
-/** What she calls each dimension. */
+/** The name of each dimension in texts for the model. */
 export const DIMENSIONS: Readonly<Record<Dimension, string>> = {
   overworld: 'the normal world',
   nether: 'the Nether',

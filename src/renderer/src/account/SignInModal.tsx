@@ -16,7 +16,7 @@ import { useFormWording } from './wording';
 interface SignInModalProps {
   /** What needs the account, such as "share this companion". */
   framingLabel?: string;
-  /** What happens after signing in without another question. */
+  /** A sentence on what signing in does without asking again. */
   consequence?: string;
   onClose: () => void;
 }
