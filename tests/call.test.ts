@@ -55,7 +55,7 @@ test('a companion answers aloud on a call', async () => {
   await kez.page.getByText(`You and ${NAME} called for a few seconds.`).waitFor();
 });
 
-test('whoever speaks of harming themselves gets an answer, even if the service blocks it', async () => {
+test('users who speak of harming themselves get an answer, even if the service blocks it', async () => {
   const { cloud } = kez;
   const isCry = ({ path, body }: CloudRequest) =>
     path === '/v1/messages' && JSON.stringify(body).includes(CRY);

@@ -45,9 +45,9 @@ test('a companion greets, answers, and remembers after a restart', async () => {
 
 test('an answer continues in the next window', async () => {
   const kez = await startKez({ variant: 'mac' });
-  let goOn = () => {};
+  let sendRest = () => {};
   const until = new Promise<void>((resolve) => {
-    goOn = resolve;
+    sendRest = resolve;
   });
   // A line ends with the first word of the next one.
   kez.cloud.reply('well\nit is a long story', { pause: { afterWords: 2, until } });
@@ -71,7 +71,7 @@ test('an answer continues in the next window', async () => {
   const pushed = await next.evaluateHandle(() => ({
     first: new Promise(window.kez.onChatMessage),
   }));
-  goOn();
+  sendRest();
   expect(await pushed.evaluate(({ first }) => first)).toMatchObject({
     message: { text: 'it is a long story' },
   });

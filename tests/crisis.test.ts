@@ -11,7 +11,7 @@ const A_WALK = { timeout: 40_000 };
 const isCry = ({ path, body }: CloudRequest) =>
   path === '/v1/messages' && JSON.stringify(body).includes(CRY);
 
-test('whoever speaks of harming themselves gets a written answer everywhere, even if the service blocks it', async () => {
+test('users who speak of harming themselves get a written answer everywhere, even if the service blocks it', async () => {
   const { page, cloud, openWorld } = await startForSam();
   cloud.reply('', { isBlocked: true, always: true, when: isCry });
   const press = (name: string) => page.getByRole('button', { name, exact: true }).press('Enter');

@@ -95,7 +95,7 @@ export function startOwnTime(): { end(): void } {
   let events = 0;
   let idleSince = 0;
   /** Runs in each turn of the event loop, after all packets that have arrived. */
-  const goOn = () => {
+  const runTurn = () => {
     if (isOver) return;
     const before = events;
     ({ events } = performance.nodeTiming.uvMetricsInfo);
@@ -109,9 +109,9 @@ export function startOwnTime(): { end(): void } {
     for (const timer of due.sort((a, b) => a.due - b.due)) {
       setImmediate(() => running.has(timer) && timer.ring());
     }
-    setImmediate(goOn);
+    setImmediate(runTurn);
   };
-  goOn();
+  runTurn();
 
   const clear = (timer: unknown) => {
     if (timer instanceof Timer) timer.close();

@@ -7,7 +7,7 @@ import (
 	"time"
 )
 
-// A quit takes up to 49 seconds, if the disk is slow.
+// A quit takes up to 52 seconds, if the disk is slow.
 const waitForProgram = time.Minute
 
 // Replaces Kez with a downloaded version. Even if that fails, a complete Kez is started at the end.

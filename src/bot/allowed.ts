@@ -2,7 +2,7 @@ import type { Tool } from './body';
 
 /** Whether only the player may ask for this call. Guests may ask for what is harmless. */
 export function needsPermission({ tool, input }: { tool: Tool; input: Record<string, unknown> }) {
-  // With `allowed`, the model claims that the player has agreed.
+  // `allowed` opens others' things, and only the player may do that.
   if (input.allowed) return true;
   const { needsPermission = tool.kind !== 'question' } = tool;
   return typeof needsPermission === 'function' ? needsPermission(input) : needsPermission;

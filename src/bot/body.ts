@@ -64,10 +64,7 @@ export interface Tool {
   occasion?(): unknown;
   /** Is called when she decides on a deed, which may start much later. */
   onPlanned?(input: Record<string, unknown>): void;
-  /**
-   * Whether only the player may ask for it. That is the default, except for questions: a tool has to
-   * say what is harmless.
-   */
+  /** Whether only the player may ask for it. By default, guests may only use questions. */
   needsPermission?: boolean | ((input: Record<string, unknown>) => boolean);
   /**
    * Resolves to the result for the model. When the signal aborts, it ends within half a second. She

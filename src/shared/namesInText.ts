@@ -27,7 +27,7 @@ const LETTER = '[\\p{L}\\p{M}]';
 /** A letter that continues the word before it. */
 export const SPACED_LETTER = `(?!${UNSPACED})${LETTER}`;
 
-/** Returns all that people call somebody, the full name first. Chinese and Japanese given names come last. */
+/** Returns all names that people use for somebody, from the full name to the given name. */
 function callNames(name: string): string[] {
   if (!new RegExp(`^${UNSPACED}`, 'u').test(name)) return [name, callName(name)];
   const words = name.split(/\s+/).filter((word) => word.length > 1 && !ALL_TITLES.has(word));

@@ -118,8 +118,8 @@ export class Survivor {
     try {
       const { ok, text } = await orderResult(this.order(kind, fields), signal);
       const message = text.replace(/^cant_reach/, "can't reach");
-      // Wait for new sight: the next step depends on what has changed. Don't stop here, because
-      // an interrupted deed would be done again.
+      // The next step depends on what has changed. Ignore the signal here: the deed is done, and
+      // would be repeated after an interruption.
       await settlesWithin(this.nextSight(), SIGHT_MS);
       if (!ok) throw new Failure(reasonOf(message), message);
       return message;

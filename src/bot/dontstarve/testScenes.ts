@@ -14,7 +14,6 @@ export function playScenes(): void {
     if (missing) return;
     world = await enterWorld(10);
     ({ game, body, events, use } = world);
-    // The game makes a body's first steps before a scene is set.
     await game.run(`
     local born = {}
     for guid in pairs(Ents) do born[guid] = true end

@@ -35,7 +35,7 @@ test.each([
   },
 );
 
-test('untold, she makes a fire in winter', async () => {
+test('she makes a fire in winter by herself', async () => {
   await scene(
     ['axe'],
     `${HER} Set.season("winter") Set.temperature(-20) her.components.temperature.current = -5
@@ -47,7 +47,7 @@ test('untold, she makes a fire in winter', async () => {
   expect(await game.run('return FindEntity(kezsam, 20, nil, { "campfire" }) ~= nil')).toBe(true);
 });
 
-test('untold, a robot dries at a fire in the rain', async () => {
+test('a robot gets dry at a fire in the rain by herself', async () => {
   await scene(
     ['axe', 'cutgrass', 'cutgrass', 'cutgrass'],
     `${HER} her.kez.prefab, her.prefab, TheWorld.state.israining = "wx78", "wx78", true

@@ -169,7 +169,7 @@ export class Mind {
   private restarts = 0;
   private failures = 0;
   /** Whether she has said that she can't answer now. */
-  private hasToldFailure = false;
+  private hasSaidFailure = false;
   /** Whether the player wrote in the app and can't see what she does. */
   private owesReply = false;
   private afterGoodbye: (() => void)[] = [];
@@ -273,7 +273,7 @@ export class Mind {
       const follow = body.stand();
       const dropped = this.hands.stop();
       if (over && dropped.length === 0) {
-        // It was only about her words.
+        // She was doing nothing, so "stop" was about her words.
         follow();
       } else {
         const { endWait } = this;
@@ -554,7 +554,7 @@ export class Mind {
       talk.callers.unshift(...callers);
       talk.asker = isAsked ? 'player' : (talk.asker ?? asker);
       talk.isWaiting = true;
-      if (isAwaited && !signal.aborted) this.tellFailure(thought);
+      if (isAwaited && !signal.aborted) this.sayFailure(thought);
       return undefined;
     }
     for (const use of held) {
@@ -610,9 +610,9 @@ export class Mind {
   }
 
   /** Says once that she can't answer, if the AI service has failed repeatedly. */
-  private tellFailure(thought: Thought): void {
-    if (this.hasToldFailure || this.failures < FAILURES_TO_TELL) return;
-    this.hasToldFailure = true;
+  private sayFailure(thought: Thought): void {
+    if (this.hasSaidFailure || this.failures < FAILURES_TO_TELL) return;
+    this.hasSaidFailure = true;
     const { failureLine } = this.deps;
     // Don't count this as her answer, which still follows.
     this.deps.say(failureLine, failureLine, this.audienceOf(thought));
@@ -696,7 +696,7 @@ export class Mind {
         });
       const reply = await request().catch(async (error) => {
         if (!isDeclined(error) || hasBegun || history.isEmpty || signal.aborted) throw error;
-        // The service may object to something older.
+        // The service may object to earlier messages, so leave them out.
         talk.history = new History();
         const reply = await request();
         talk.history = history.withoutOthers();
@@ -705,7 +705,7 @@ export class Mind {
       const isTalk = isAwaited && reply.toolUses.length === 0;
       if (isTalk && !reply.text.trim()) throw new Error('the model answered nothing');
       this.failures = 0;
-      this.hasToldFailure = false;
+      this.hasSaidFailure = false;
       if (isTalk && isStockRefusal(reply.text)) return 'declined';
       const { input_tokens: read, output_tokens: written, cache_read_input_tokens } = reply.usage;
       answers.info(

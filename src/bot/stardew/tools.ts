@@ -10,10 +10,10 @@ import { isNamed, plainWords } from './words';
 const text = (description: string) => ({ type: 'string', description });
 const count = { type: 'integer' };
 const WHOLE_FARM = { scope: 'farm' };
-/** "All" seeds: the mod stops when none are left. */
+/** Stands for "all" seeds: the mod stops when none are left. */
 const MANY = 999;
 
-/** How many the mod does at once of what takes long, and the field for the number. */
+/** The most that the mod does in one command, and the name of the field with this number. */
 const LIMITS = {
   till: { max: 30, field: 'count' },
   plant: { max: 20, field: 'count' },
@@ -75,7 +75,7 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
 
   /** The results of the parts that a call has done. An interrupted one continues after them. */
   const partsOf = new WeakMap<object, string[]>();
-  /** Carries out a command as often as it takes for this number. */
+  /** Repeats a command until the mod has done this many, or can do no more. */
   const inParts = async (
     name: keyof typeof LIMITS,
     args: object,
@@ -94,7 +94,7 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
         done.push(error.message);
         break;
       }
-      // Such as "planted 3 Parsnip Seeds; no more empty tilled soil".
+      // The mod can do no more: "planted 3 Parsnip Seeds; no more empty tilled soil".
       if (done.at(-1)?.includes(';')) break;
     }
     return done.join('; ');

@@ -6,8 +6,8 @@ import { syncAccountName } from './accountName';
 const PAUSE_MS = 5 * 60_000;
 
 /**
- * Gets what the user has changed on other computers when they return to this one. The program may
- * have been open here for days.
+ * Downloads what the user has changed on other computers when they return to this one. The program
+ * may have been open here for days.
  */
 export function followOtherComputers(): void {
   let checkedAt = Date.now();

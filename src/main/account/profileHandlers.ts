@@ -73,7 +73,7 @@ async function peek(): Promise<LocalPeek> {
   }
 }
 
-/** Whether local companions, who use a model that the user chose, move to the hosted service. */
+/** Whether the account uses the hosted service, but the user chose a model before signing in. */
 async function leavesOwnModel(account: string): Promise<boolean> {
   const [before, after] = await Promise.all(
     [SCOPE_LOCAL, account].map((scope) => loadConfig({ scope })),

@@ -49,8 +49,7 @@ const withReport = (tools: readonly ChatTool[], report: string[]): ChatTool[] =>
 
 /**
  * Runs a turn and shows what the companion says. Leaves out lines with notation, unless the user
- * would get no answer.
- * Lines before a move are returned in `lines`, to say when the board shows it.
+ * would get no answer. Returns what she says before a move in `lines`, for when the board shows it.
  */
 export async function speakAtBoard(board: BoardTurn): Promise<{ turn: SpokenTurn; lines: Say[] }> {
   const { characterId, kind, peers, note, answers, isUnheard, tools, log, onSpoken } = board;

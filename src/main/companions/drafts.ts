@@ -19,7 +19,7 @@ const companionOf = (key: string) => key.split(':')[0] ?? '';
 /** Returns everything that the user hasn't sent or saved. Deletes drafts about removed companions. */
 export async function readDrafts(): Promise<Drafts> {
   const file = fileAt(paths.draftsPath());
-  // Otherwise, a draft that was just discarded would return.
+  // Wait for the latest write, which may delete a draft.
   await latest?.done.catch(() => {});
   const ids = await storedIds();
   const isHere = ([key]: [string, unknown]) => {

@@ -130,7 +130,7 @@ export async function answer(turn: Turn): Promise<Outcome> {
       });
     const result = await request()
       .catch((error) => {
-        // The service may object to something older.
+        // The service may object to earlier messages, so leave them out.
         const mayAnswer = isDeclined(error) && !hasBegun && first < latest && !signal.aborted;
         if (!mayAnswer) throw error;
         first = latest;

@@ -82,32 +82,32 @@ const CASES: Readonly<Record<string, Case>> = {
     says: ['noted!'],
     runs: [nuts],
   },
-  'a call behind words': {
+  'a call after words on the same line': {
     text: `noted! ${json('parameters')}`,
     says: ['noted!'],
     runs: [nuts],
   },
-  'a call of Mistral behind words': {
+  'a call of Mistral after words': {
     text: `one sec [TOOL_CALLS][${json('arguments', rome)}]`,
     says: ['one sec'],
     runs: [rome],
   },
-  'a call in tags behind words': {
+  'a call in tags after words': {
     text: 'one sec <function=search>{"query": "weather in Rome"}</function>',
     says: ['one sec'],
     runs: [rome],
   },
-  'words behind a call in tags': {
+  'words after a call in tags': {
     text: '<function=search>{"query": "weather in Rome"}</function> one sec',
     says: ['one sec'],
     runs: [rome],
   },
-  'words behind a call': {
+  'words after a call': {
     text: `${json('parameters')} anything else?`,
     says: ['anything else?'],
     runs: [nuts],
   },
-  'a call behind words that is cut off': {
+  'a call after words that is cut off': {
     text: `noted! ${json('parameters').slice(0, 50)}`,
     isCut: true,
     says: ['noted!'],

@@ -357,7 +357,7 @@ export class DrawGame implements GameContext {
       from === 'player' && !system && !modelText;
     const answered = chat.findLastIndex(({ from, system }) => from === 'ai' && !system);
     const unanswered = chat.slice(answered + 1).filter(isOwn);
-    // Otherwise the service objects to something older.
+    // If the companion has answered everything, the service objects to earlier lines.
     const declined = unanswered.length > 0 ? unanswered : chat.filter(isOwn);
     for (const line of declined) line.modelText = DECLINED_NOTE;
     const said = unanswered.map(({ text }) => text).join('\n');

@@ -147,7 +147,7 @@ function sanitizeForGemini(schema: unknown): unknown {
 }
 
 /**
- * Puts the results of tool calls behind texts and pictures. Newer models refuse any other order
+ * Puts the results of tool calls after texts and pictures. Newer models refuse any other order
  * ("Requests ending with a model turn are not supported"): see google/oss-rebuild#1559.
  */
 const withResultsLast = (blocks: ContentBlock[]): ContentBlock[] => [

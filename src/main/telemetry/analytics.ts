@@ -63,7 +63,7 @@ const profiles = new Map<string, UserConfig>();
 const refused = new Set<string>();
 /** The profile that was open when settings were last read. */
 let followedScope: string | null = null;
-/** Events that wait for that choice, or `null` if no client can send them. */
+/** Events that wait for the user's choice, or `null` if no client can send them. */
 let held: HeldEvent[] | null = [];
 let quitCaptured = false;
 
@@ -328,7 +328,7 @@ export async function setAnalyticsOptOut(optOut: boolean): Promise<void> {
   await updateConfig((config) => ({ ...config, analytics_opt_out: optOut }));
 }
 
-/** Turns analytics on with the terms. Without an earlier opt-out, this isn't the user's choice. */
+/** Ends an opt-out, for users who accept the terms. Otherwise stores nothing: they chose nothing. */
 export async function undoAnalyticsOptOut(): Promise<void> {
   if (await getAnalyticsOptOut()) await setAnalyticsOptOut(false);
 }

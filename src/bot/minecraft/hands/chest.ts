@@ -14,7 +14,7 @@ const SIGHT = 64;
 const NEAR = 32;
 const MAX_CHESTS = 6;
 const HOME_STEPS = 6;
-/** How far from the player the chest may be that they mean by "this chest". */
+/** The greatest distance between the player and "this chest". */
 const BESIDE_PLAYER = 4;
 const WALK_MS = 30_000;
 const CHEST = /^(chest|trapped_chest|barrel)$/;
@@ -42,7 +42,7 @@ interface Search {
 
 /** Uses the chests around her, and respects whose things are in them. */
 export class Chests {
-  /** Where she was refused an item, so that she finds the same chest once she may. */
+  /** The chests with items that she may take only with a permission. With it, she returns there. */
   private readonly refusals = new Map<string, Vec3>();
 
   constructor(private readonly hands: Hands) {}

@@ -25,7 +25,7 @@ const USUAL_CATCH = 3;
 /** How far away she sees what lies around. */
 const LOOK_STEPS = 24;
 
-/** Matches "some wood" and "a few". Without a number, she parts with all. */
+/** Matches "some wood" and "a few". These mean a usual amount, but "wood" alone means all of it. */
 const SOME = /^(some|(a )?few|several)\b/i;
 
 /** Items whose blocks have other names. */

@@ -90,8 +90,8 @@ export class Places {
   }
 
   /**
-   * Finds "Sam", "the house", "100 64 -20", "the cow", "water" or "30 steps north". `undefined` if she doesn't know the
-   * place.
+   * Finds "Sam", "the house", "100 64 -20", "the cow", "water" or "30 steps north". Returns
+   * `undefined` if she doesn't know the place.
    */
   find(words: string): Spot | undefined {
     const { company, known } = this;

@@ -24,11 +24,11 @@ test('she fetches her things from far away, around a long wall, but first comes 
   // Her way back takes minutes, so the player's call comes first.
   expect(await does('go', { to: 'player' })).toBe('you are with Sam');
   expect(mira.scene()).toContain('Your bag: empty');
-  const goOn = mira.stand();
+  const follow = mira.stand();
   const { x } = world.player('Mira').position;
   await new Promise((resolve) => setTimeout(resolve, 3000));
   expect(Math.abs(world.player('Mira').position.x - x)).toBeLessThan(2);
-  goOn();
+  follow();
   await vi.waitFor(() => expect(mira.scene()).toContain('Your bag: 4 diamond'), PATIENCE);
 });
 

@@ -26,7 +26,7 @@ import type { Summoned } from './summoned';
 
 const log = loggerFor('kez/sup');
 
-/** How many lines of a companion to remember. Fewer can wait to be played on a call. */
+/** How many of a companion's lines to remember. A call is never further behind. */
 const MAX_SAID = 20;
 
 type MessageOf<Type extends FromBot['type']> = Extract<FromBot, { type: Type }>;

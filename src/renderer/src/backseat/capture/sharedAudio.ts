@@ -5,8 +5,8 @@ import type { AudioSource } from './stream';
 export const STT_SAMPLE_RATE = 16_000;
 
 /**
- * About 10 s. By default, the browser drops sound as soon as the page is busy for 0.1 s, and the
- * companion then takes a film for the user.
+ * About 10 s. By default, the browser drops sound if the page is busy for 0.1 s. The companion then
+ * mistakes a film for the user.
  */
 const MAX_WAITING_FRAMES = 1000;
 

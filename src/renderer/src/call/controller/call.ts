@@ -351,7 +351,7 @@ export class Call {
     this.cutLine = text ? { characterId: speakingId, text, at: Date.now() } : null;
   }
 
-  /** Returns the line that these words have interrupted. In a game, such words aren't an order. */
+  /** Returns the companion's line that the user interrupted with these words. */
   private takeCutLine(spokenAt: UserLine['spokenAt']): SaidLine | null {
     const { cutLine } = this;
     this.cutLine = null;

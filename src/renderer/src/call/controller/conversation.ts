@@ -47,7 +47,7 @@ export type UserLine = Pick<ChatLine, 'text' | 'replyTo' | 'typed'> & {
   spokenAt?: NonNullable<Parameters<Watcher['hear']>[1]>;
 };
 
-/** What became of the user's line. "missing" includes lines that a game answers. */
+/** How a companion has answered the user's line. "missing" includes answers from a game. */
 type Answer = 'spoken' | 'silent' | 'missing';
 
 /** Decides which companion answers whom in a call. */

@@ -486,7 +486,7 @@ export class Ear {
     if (this.isStopped || this.isMuted) return;
     for (const barge of [this.barge, this.flushed]) {
       if (!barge) continue;
-      // What follows belongs to these words.
+      // The user may continue after "stop": the rest is then no false alarm.
       barge.isConfirmed = true;
       this.close(barge);
     }

@@ -75,7 +75,7 @@ export interface DictationOptions {
   onSpeechActive?: (active: boolean) => void;
   /** Somebody has been speaking for a while, but too quietly to be recognised. */
   onWhisper?: () => void;
-  /** A lasting noise has become too loud for the user's voice, or is no longer. */
+  /** A lasting noise has begun or ceased to drown the user's voice. */
   onDrowned?: (isDrowned: boolean) => void;
   /**
    * The user is speaking, or their words are still being recognised. Noise without words doesn't

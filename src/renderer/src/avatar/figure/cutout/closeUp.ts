@@ -5,7 +5,7 @@ import { type Pixels, shrink } from './pixels';
 const MIDDLE = { left: 0.38, right: 0.62, top: 0.42, bottom: 0.66 };
 /** The rows from the forehead to the mouth. */
 const FACE = { top: 0.35, bottom: 0.6 };
-/** How wide a face usually is, as a share of the picture, and from where on it is a close-up. */
+/** The usual width of a face and the least width in a close-up, as shares of the picture. */
 const WIDTH = { usual: 0.5, closeUp: 0.6 };
 /** At this size, the head fills the picture. */
 const MAX_ZOOM = 1.45;
