@@ -65,7 +65,7 @@ export class Presence {
     else this.countDown(COUNTDOWN_S);
   }
 
-  /** Returns for how long a user in a game has done nothing; without a game, forever. */
+  /** Returns for how long a user in a game has done nothing, or `Infinity` without a game. */
   private async playerRestedMs(): Promise<number> {
     const { isPlaying, restedMs } = this.callbacks;
     return isPlaying() ? this.life.during(restedMs()) : Number.POSITIVE_INFINITY;
