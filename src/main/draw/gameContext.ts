@@ -156,16 +156,15 @@ export async function askForWords(
 ): Promise<string> {
   const { llm, system } = context;
   const { signal } = request;
-  const { content } = await llm.call({ ...request, system, tools: [remember.definition] });
+  let reply = await llm.call({ ...request, system, tools: [remember.definition] });
   signal.throwIfAborted();
-  await saveMemories(characterId, content, context);
-  let words = textOf(content);
-  if (!words && playerLines.length > 0 && content.some(({ type }) => type === 'tool_use')) {
-    words = textOf((await llm.call({ ...request, system })).content);
+  await saveMemories(characterId, reply.content, context);
+  if (!reply.text && playerLines.length > 0 && reply.toolUses.length > 0) {
+    reply = await llm.call({ ...request, system });
     signal.throwIfAborted();
   }
-  assertAnswered(words, playerLines);
-  return words;
+  assertAnswered(reply.text, playerLines);
+  return reply.text;
 }
 
 /** Throws if the player waits for an answer, and the model gave none. */
@@ -174,9 +173,3 @@ export function assertAnswered(text: string, playerLines: readonly string[]): vo
   if (isStockRefusal(text)) throw blockedReply();
   if (!text.trim()) throw new Error('the model answered nothing');
 }
-
-const textOf = (content: readonly ContentBlock[]): string =>
-  content
-    .flatMap((block) => (block.type === 'text' ? [block.text] : []))
-    .join('\n')
-    .trim();
