@@ -84,7 +84,7 @@ export class Hands {
    * player has just spoken, she stops at once.
    */
   heldIn(uses: readonly ToolUse[], asker: Talk['asker']): ToolUse[] {
-    // Only the player calls her away from there, even for what is harmless.
+    // Where the player told her to wait, nobody else calls her away, even for what is harmless.
     const mustStay = asker !== 'player' && this.deps.isWaiting();
     const needing = uses.filter(({ name, input }) => {
       const tool = this.tools.find((tool) => tool.name === name);

@@ -36,19 +36,19 @@ export function startListening(
     localEngine,
     localIsSpare,
     language: spokenLanguage(config ?? {}),
-    burstLanguage: config?.chat_language ?? likelyLanguage(config ?? {}),
+    burstLanguage: burstLanguageOf(config ?? {}),
     ...(localEngine === 'sensevoice' && { mainTranscribe }),
     ...(useCloud && { cloudTranscribe }),
   });
 }
 
 /**
- * Guesses the user's language. An English interface says little, so the system's language decides
- * then.
+ * Returns the language of quick words such as "stop". Users may say them in the system's language,
+ * even if they chose an English interface.
  */
-function likelyLanguage({ ui_language, system_language = 'en' }: Partial<PageConfig>): string {
-  const isSpecific = ui_language && ui_language !== 'en';
-  return baseLanguage(isSpecific ? ui_language : system_language);
+function burstLanguageOf(config: Partial<PageConfig>): string {
+  const { chat_language, ui_language = 'en', system_language = 'en' } = config;
+  return chat_language ?? baseLanguage(ui_language === 'en' ? system_language : ui_language);
 }
 
 /** Transcribes with the installed speech pack. */
