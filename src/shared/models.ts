@@ -98,6 +98,12 @@ const FORMER_DEFAULTS: Partial<Record<ProviderKind, string>> = {
 export const isSuggested = (kind: ProviderKind, model = DEFAULT_MODELS[kind]): boolean =>
   model === DEFAULT_MODELS[kind] || model === FORMER_DEFAULTS[kind];
 
+/** Finds a model among those that its provider lists. Ollama lists "llama3.1" as "llama3.1:latest". */
+export const findListed = <Listed extends { id: string }>(
+  listed: readonly Listed[],
+  model: string,
+): Listed | undefined => listed.find(({ id }) => id === model || id === `${model}:latest`);
+
 /**
  * Returns the model to use: the user's choice, or else the default. Once a service no longer offers
  * that, its newest relative replaces it.

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { modelVision, type ProviderKind, pickModel } from '#shared/models';
+import { findListed, modelVision, type ProviderKind, pickModel } from '#shared/models';
 import { regionProviderLabel } from '#shared/providerRegion';
 import { Button } from '../components/Button';
 import { Select } from '../components/Select';
@@ -42,7 +42,7 @@ export function ModelStep({ provider, model, setModel, onBack, onNext }: ModelSt
   useEffect(() => {
     if (suggestion) setModel(suggestion);
   }, [suggestion, setModel]);
-  const current = models.find((it) => it.id === model);
+  const current = findListed(models, model);
   const vision = current?.vision ?? modelVision(provider, id);
 
   const pick = (next: string) => {
@@ -71,7 +71,7 @@ export function ModelStep({ provider, model, setModel, onBack, onNext }: ModelSt
         <Select
           kind="field"
           aria-label={t('Model')}
-          value={model}
+          value={current?.id ?? model}
           options={[...(current ? [] : [{ id: model, label: model }]), ...models].map(
             ({ id, label }) => ({ value: id, label: label || id }),
           )}

@@ -1,4 +1,4 @@
-import type { ModelListing } from '#shared/models';
+import { findListed, type ModelListing } from '#shared/models';
 import { Select } from '../components/Select';
 import { useT } from '../i18n/lang';
 
@@ -11,8 +11,7 @@ interface ModelSelectProps {
 
 export function ModelSelect({ model, offered, onPick }: ModelSelectProps) {
   const t = useT();
-  // Ollama lists "llama3.1" as "llama3.1:latest".
-  const current = offered.find(({ id }) => id === model || id === `${model}:latest`);
+  const current = findListed(offered, model);
   const models = current ? offered : [{ id: model, vision: 'unknown' as const }, ...offered];
   return (
     <Select
