@@ -72,6 +72,14 @@ test('she stops building at once, finishes and repairs it later, and can take it
   expect(await does('take_down', { what: 'the ring' })).toBe('the ring is gone');
 });
 
+test('she builds a drawing of another material if she could not get the first', async () => {
+  await entrust({ oak_planks: 3 });
+  const draw = (w: string) => does('build', { what: 'duck', layers: ['ww', 'w'], key: { w } });
+  await expect(draw('gold')).rejects.toThrow('for the duck: ');
+  expect(await draw('planks')).toContain('the duck is finished');
+  expect(mira.scene()).not.toContain('Begun');
+});
+
 test('she takes down a building that is higher than she reaches, even with an empty bag', async () => {
   world.give('Mira', 'oak_planks', 9);
   await does('build', { what: 'pole', layers: Array(9).fill('w'), key: { w: 'oak wood' } });

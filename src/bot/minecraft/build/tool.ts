@@ -90,7 +90,7 @@ export const takeDownTool = (
 
 /** Builds something, or finishes what she has begun. */
 export function buildTool(self: Self, hands: Hands, workshop: Workshop): Tool {
-  const { bot, kept, places } = self;
+  const { bot, claims, kept, places } = self;
   const { works } = kept;
 
   /** Returns the blocks that a word may mean: planks for "wood", and gold blocks for "gold". */
@@ -157,6 +157,12 @@ export function buildTool(self: Self, hands: Hands, workshop: Workshop): Tool {
     new Vec3(...work.corner).distanceTo(place) < THERE &&
     new Builder(hands, workshop, work).missing.length > 0;
 
+  /** Whether she has placed any block of it. */
+  const stands = ({ plan, corner }: Work) =>
+    plan.cells.some(
+      ({ x, y, z, item }) => item && claims.isHers(new Vec3(...corner).offset(x, y, z)),
+    );
+
   const placeFor = ({ near }: Input): Vec3 | undefined =>
     near === undefined
       ? (places.find('player')?.at ?? bot.entity.position)
@@ -168,7 +174,13 @@ export function buildTool(self: Self, hands: Hands, workshop: Workshop): Tool {
     const place = plannedPlaces.get(input) ?? current;
     if (!place) throw new Failure('target_not_found', `you don't know where "${input.near}" is`);
     const known = works.find(name, place, input.near === undefined ? ANYWHERE : THERE);
-    const begun = known && (!known.isDone || hasHoles(known, place)) ? known : undefined;
+    let begun = known && (!known.isDone || hasHoles(known, place)) ? known : undefined;
+    const isNewPlan = input.layers !== undefined || input.material !== undefined;
+    if (begun && isNewPlan && !begun.isDone && !stands(begun)) {
+      // She may draw it anew because she can't get the material.
+      works.forget(begun);
+      begun = undefined;
+    }
     const isBridge = name.includes('bridge');
     // She needn't draw it again to continue.
     if (begun && (isBridge || input.layers === undefined)) return begun;
