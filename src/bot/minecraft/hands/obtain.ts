@@ -220,7 +220,8 @@ function refuseToMine(plan: readonly Step[], means: Means): void {
   for (const step of plan) {
     const [item = ''] = step.do === 'gather' ? step.items : [];
     if (!liesDeep(item) || means.stepsTo(item) !== undefined) continue;
-    const advice = 'it lies deep underground. Offer to dig a mine for it';
+    const advice =
+      'it lies deep underground. Offer to dig a mine for it: with a yes, get it with mine: true';
     throw new Failure('target_not_found', `there is no ${plain(item)} in sight; ${advice}`);
   }
 }
