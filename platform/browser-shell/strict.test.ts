@@ -20,7 +20,7 @@ test('many functions fail until the program is ready', () => {
   expect(() => protocol.registerSchemesAsPrivileged([])).toThrow('before the program is ready');
 });
 
-test('the program knows a language that it has no texts for only as the system’s', () => {
+test('in a language without texts, the pages are English, but the system’s language is known', () => {
   vi.stubEnv('LANGUAGE', 'de_AT');
   noteReady();
   expect(app.getLocale()).toBe('en-US');

@@ -262,7 +262,7 @@ test('if she only takes a note of what somebody says, she is asked for an answer
   expect(meadow.talk.at(-1)).toBe("Mira: i'll help you find him");
 });
 
-test('if the AI service objects to something older, she answers without it', async () => {
+test('if the AI service objects to earlier messages, she answers without them', async () => {
   let isStrict = false;
   let last = '';
   const { meadow, pass, asked } = await arrive((all) => {
@@ -735,7 +735,7 @@ describe('among guests', () => {
     expect(meadow.things.get('clover')?.count).toBe(19);
   });
 
-  test('what a guest wants first comes after what the player wants', async () => {
+  test('a guest’s urgent wish waits until the player’s is done', async () => {
     const { meadow, pass } = await arrive(
       [
         ['hi all'],

@@ -60,7 +60,7 @@ test('she knows that she is in the Nether, and what is where', async () => {
   expect(mira.scene()).toMatch(/^Places you know: home \([^)]*\)\.$/m);
 });
 
-test('she learns that she can only watch', async () => {
+test('when the game lets her only watch, she knows it', async () => {
   const client = world.player('Mira')._client as Client;
   news.length = 0;
   client.write('game_state_change', { reason: 3, gameMode: 3 });

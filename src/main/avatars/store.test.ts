@@ -255,7 +255,7 @@ test('an import replaces only the avatar that it expects', async () => {
 });
 
 test.each(['jpeg', 'png', 'webp'] as const)(
-  'a shared %s has no place, and is upright',
+  'a shared %s hides where it was taken, and is upright',
   async (format) => {
     const photo = await sharp({ create: { width: 8, height: 4, channels: 3, background: 'red' } })
       .withExif({ IFD3: { GPSLatitudeRef: 'N', GPSLatitude: '52/1 31/1 12/1' } })

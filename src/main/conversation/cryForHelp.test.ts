@@ -16,7 +16,7 @@ import { pushTo } from '../windows/push';
 import { sendChatMessage } from './chatTurn';
 
 vi.mock('../windows/push');
-// In this thread, since only the built program has others.
+// Run the engine in this thread: only the built program has worker threads.
 vi.mock('../chess/engine/engine', async () => {
   const engine = await CharacterChessEngine.create({ random: () => 0.5 });
   return {
@@ -85,13 +85,13 @@ describe.each<[string, (cloud: Cloud) => void, reason: string]>([
   ],
   ['fails, as the service is down', (cloud) => cloud.refuse(ALWAYS), 'OUT_OF_REACH'],
 ])('if the answer to a cry for help %s', (_, fail, reason) => {
-  test.each(WAYS)('the user learns it in %s', async (_, cry) => {
+  test.each(WAYS)('the user learns the reason in %s', async (_, cry) => {
     fail(scripted.cloud);
     expect(await cry()).toContain(reason);
   });
 });
 
-test('on a call with an own key, the names of help are heard after kind words', async () => {
+test('on a call with the user’s own key, a companion names help after kind words', async () => {
   const answer =
     "I'm really glad you told me that. I take it seriously. I'm staying right here with you. Are you safe where you are? Please call 988 now, or text them.";
   scripted.cloud.reply(answer);

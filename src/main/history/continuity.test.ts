@@ -263,7 +263,7 @@ test('of the lines that the AI service declines to summarise, only a few are lef
   expect(call.mock.calls.length).toBeLessThan(12);
 });
 
-test('if the AI service declines to summarise any lines, it is asked again after fifty more', async () => {
+test('if the AI service declines to summarise all lines, it is asked again after fifty more', async () => {
   await store(lines(100));
   call.mockRejectedValue(blockedReply());
   await foldIfDue(HER, '');

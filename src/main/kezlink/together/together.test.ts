@@ -109,7 +109,7 @@ test('a change that the user makes by hand is theirs, even if it was the compani
   expect(togetherNote(session, { onCall: false })).not.toContain('the button above the text field');
 });
 
-test('the ideas of one answer become one', async () => {
+test('the ideas in one answer are combined', async () => {
   session.sync({ ...withMug, state: addItem(manifest, withMug.state, 'mug').state });
   const tool = decorateTool(session, 'chat');
   const idea = { mode: 'suggest', changes: [{ do: 'remove', target: 'mug' }] };

@@ -698,7 +698,7 @@ test.each([
   expect(line?.interrupted?.line).toBe(cutLine);
 });
 
-test('words that begin after an interruption are an order', async () => {
+test('words that begin after an interruption don’t count as said over the companion’s', async () => {
   await talkTo(JUK);
   answer(JUK, 'Once upon a time');
   await after(0);
