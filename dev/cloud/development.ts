@@ -25,6 +25,11 @@ export async function startDevelopmentCloud(): Promise<Cloud> {
   populateWorld(cloud.accounts.state);
   cloud.voices.library.push(...LIBRARY);
   cloud.voices.own.push(...OWN);
+  // This cloud can't recognise speech. After a failure, the program offers to do it on the device.
+  cloud.fail(503, undefined, {
+    when: ({ path }) => /\/(transcribe|speech-to-text)$/.test(path),
+    always: true,
+  });
   const { email, password } = READY;
   const user = cloud.accounts.find(email) ?? cloud.accounts.add(email, password);
   if (isPassword(user, password)) {

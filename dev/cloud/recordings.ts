@@ -24,10 +24,6 @@ export class Recordings {
     this.known.push({ text, sound: soundOf(wav) });
   }
 
-  get isEmpty(): boolean {
-    return this.known.length === 0;
-  }
-
   /** Returns the text of a recording, or an empty one if it is unknown. */
   recognise(wav: Uint8Array): string {
     const utterance = soundOf(wav);

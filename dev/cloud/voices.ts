@@ -176,8 +176,6 @@ export class Voices {
 
   private async hear(c: Context, wav: ArrayBuffer, language = 'en'): Promise<Response> {
     await sleep(this.delayMs.hearing);
-    if (this.recordings.isEmpty)
-      return c.json(errorBody(503, 'The local cloud hears nothing.'), 503);
     const text = this.recordings.recognise(new Uint8Array(wav));
     const words = text.split(' ').map((word) => ({ text: word, type: 'word', logprob: -0.05 }));
     return c.json({ text, language_code: language, language_probability: 0.98, words });

@@ -1,6 +1,8 @@
 // @vitest-environment happy-dom
-import { act, render, screen } from '@testing-library/react';
+import { act, fireEvent, render, screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
+import { useVoiceStore } from '../call/controller/voiceStore';
+import { KEYS } from '../components/keys';
 import { useUiStore } from '../stores/uiStore';
 import { App } from './App';
 
@@ -26,4 +28,11 @@ test('if one companion’s screen fails, the others still open', async () => {
   await screen.findByRole('button', { name: 'Try again' });
   await open('ben');
   expect(screen.getByRole('main').textContent).toBe('Chat with ben');
+});
+
+test('a call can be muted by key before the rest of the call has loaded', () => {
+  useVoiceStore.setState({ participants: ['ben'], status: 'connecting' });
+  const { container } = render(<App />);
+  fireEvent.click(container.querySelector(`[aria-keyshortcuts="${KEYS.mute}"]`) as Element);
+  screen.getByText('Muted');
 });

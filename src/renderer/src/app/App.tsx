@@ -1,5 +1,7 @@
 import { lazy, Suspense, useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import { openProfile } from '../account/openProfile';
+import { CallNews } from '../call/screens/CallNews';
+import { MuteByKey } from '../call/screens/MuteByKey';
 import { NewLine } from '../chat/NewLine';
 import { Banner } from '../components/Banner';
 import { applyTheme, rememberMode, subscribeSystemTheme } from '../components/theme';
@@ -121,6 +123,9 @@ export function App() {
       </div>
       <ScreenTitle view={view} />
       <NewLine />
+      {/* Not in `CallHost`, which may load only after the call has begun. */}
+      <CallNews />
+      <MuteByKey />
       <DialogHost />
       <Suspense>
         <ChatgptPlanHost />

@@ -1,31 +1,26 @@
 import { useEffect, useRef } from 'react';
 import { Button } from '../../components/Button';
-import { KEYS } from '../../components/keys';
 import { ModalFooter, ModalShell } from '../../components/ModalShell';
 import { useT } from '../../i18n/lang';
 import { usePlaying } from '../../stores/playing';
 import { useUiStore } from '../../stores/uiStore';
-import { confirmPresence, setMuted, useVoiceStore } from '../controller/voiceStore';
+import { confirmPresence, useVoiceStore } from '../controller/voiceStore';
 import { DesktopVoice } from '../overlay/DesktopVoice';
 import { OverlayPusher } from '../overlay/OverlayPusher';
-import { CallNews } from './CallNews';
 import { useIsInCall } from './callers';
 import { MicAccessCard } from './MicAccessCard';
 import { UnheardLines } from './UnheardLines';
 
-/** The parts of a call that belong to every screen. */
+/** The parts of a call that belong to every screen, and are loaded while the window is idle. */
 export default function CallHost() {
   const micBlocked = useVoiceStore((state) => state.micBlocked);
   const isAskingPresence = useVoiceStore((state) => state.inactivityPrompt);
-  const isInCall = useIsInCall();
   useReturnFromGames();
   return (
     <>
-      <CallNews />
       <UnheardLines />
       <OverlayPusher />
       <DesktopVoice />
-      {isInCall && <MuteByKey />}
       {micBlocked && <MicAccessCard key={JSON.stringify(micBlocked)} {...micBlocked} />}
       {isAskingPresence && <InactivityPopup />}
     </>
@@ -55,12 +50,6 @@ function useReturnFromGames(): void {
     if (view.kind === 'voice-call' || view.kind === 'draw') return;
     navigate({ kind: 'voice-call', characterId });
   }, [stage, isInCall, participants]);
-}
-
-/** A hidden button for the keyboard shortcut, which mutes the user on every screen. */
-function MuteByKey() {
-  const toggle = () => setMuted(!useVoiceStore.getState().muted);
-  return <button type="button" hidden aria-keyshortcuts={KEYS.mute} onClick={toggle} />;
 }
 
 function InactivityPopup() {

@@ -1,11 +1,13 @@
 import { useEffect, useState } from 'react';
 import { ScreenReaderText } from '../../components/ScreenReaderText';
-import { t } from '../../i18n/lang';
+import { t, useT } from '../../i18n/lang';
 import type { VoiceState } from '../controller/state';
 import { useVoiceStore } from '../controller/voiceStore';
 
 /** Announces changes of the call, such as muting, to screen readers. */
 export function CallNews() {
+  const t = useT();
+  const isReconnecting = useVoiceStore((state) => state.reconnecting);
   const [news, setNews] = useState('');
   useEffect(
     () =>
@@ -14,13 +16,19 @@ export function CallNews() {
       }),
     [],
   );
-  return <ScreenReaderText aria-live="polite">{news}</ScreenReaderText>;
+  return (
+    <>
+      <ScreenReaderText aria-live="polite">{news}</ScreenReaderText>
+      {/* A separate text, so that neither replaces the other before it is read. */}
+      <ScreenReaderText aria-live="polite">
+        {isReconnecting ? t('Reconnecting…') : ''}
+      </ScreenReaderText>
+    </>
+  );
 }
 
 function newsOf(now: VoiceState, before: VoiceState): string | undefined {
   if (now.muted !== before.muted) return now.muted ? t('Muted') : t('Unmuted');
   if (now.deafened !== before.deafened) return now.deafened ? t('Deafened') : t('Undeafened');
-  if (now.reconnecting === before.reconnecting) return undefined;
-  // Announce no reconnection: the user hears the answer itself.
-  return now.reconnecting ? t('Reconnecting…') : '';
+  return undefined;
 }

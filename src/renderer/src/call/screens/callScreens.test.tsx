@@ -6,9 +6,11 @@ import { useDataStore } from '../../stores/dataStore';
 import { clearPlay, setPlay } from '../../stores/playing';
 import { useSharing } from '../../stores/sharing';
 import { useUiStore } from '../../stores/uiStore';
+import type { VoiceState } from '../controller/state';
 import { useVoiceStore } from '../controller/voiceStore';
 import { AddToCall } from './AddToCall';
 import CallHost from './CallHost';
+import { CallNews } from './CallNews';
 import { CallNotices } from './CallNotices';
 import { CallTalk } from './CallTalk';
 
@@ -91,6 +93,18 @@ test('screen readers read each line once that the user can’t hear', () => {
   add(4, 'Mira', true);
   expect(read.parentElement?.textContent).toBe('Mira: line 3Mira: line 4');
   expect(screen.getByText('Mira: line 3')).toBe(read);
+});
+
+test('muting and a reconnection are both read, whichever comes first', () => {
+  const read = () => [...document.querySelectorAll('[aria-live]')].map((text) => text.textContent);
+  const change = (state: Partial<VoiceState>) => act(() => useVoiceStore.setState(state));
+  render(<CallNews />);
+  change({ reconnecting: true });
+  change({ muted: true });
+  expect(read()).toEqual(expect.arrayContaining(['Muted', 'Reconnecting…']));
+  change({ reconnecting: false });
+  expect(read()).toContain('Muted');
+  expect(read()).not.toContain('Reconnecting…');
 });
 
 test('beside the chat, the call shows only the lines that the chat lacks, in order', () => {
