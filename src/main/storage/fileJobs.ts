@@ -1,5 +1,5 @@
 /** Work on files that a quit waits for. */
-class Running {
+class RunningWork {
   private count = 0;
 
   isAny = (): boolean => this.count > 0;
@@ -14,5 +14,5 @@ class Running {
 }
 
 /** Jobs that hold a file's lock or wait for it. They may still write. */
-export const fileJobs = new Running();
-export const fileWrites = new Running();
+export const fileJobs = new RunningWork();
+export const fileWrites = new RunningWork();
