@@ -158,7 +158,7 @@ export function buildTool(self: Self, hands: Hands, workshop: Workshop): Tool {
     new Builder(hands, workshop, work).missing.length > 0;
 
   /** Whether she has placed any block of it. */
-  const stands = ({ plan, corner }: Work) =>
+  const hasBlocks = ({ plan, corner }: Work) =>
     plan.cells.some(
       ({ x, y, z, item }) => item && claims.isHers(new Vec3(...corner).offset(x, y, z)),
     );
@@ -176,8 +176,8 @@ export function buildTool(self: Self, hands: Hands, workshop: Workshop): Tool {
     const known = works.find(name, place, input.near === undefined ? ANYWHERE : THERE);
     let begun = known && (!known.isDone || hasHoles(known, place)) ? known : undefined;
     const isNewPlan = input.layers !== undefined || input.material !== undefined;
-    if (begun && isNewPlan && !begun.isDone && !stands(begun)) {
-      // She may draw it anew because she can't get the material.
+    if (begun && isNewPlan && !begun.isDone && !hasBlocks(begun)) {
+      // She may plan it again with another material, because she can't get the first one.
       works.forget(begun);
       begun = undefined;
     }
