@@ -71,8 +71,12 @@ export async function build(
 ): Promise<void> {
   const electron: Record<string, string> =
     shell === 'browser' ? { electron: join(root, 'platform/browser-shell/main.ts') } : {};
-  // The time that each plugin takes matters only to work on the build.
-  const checks = { bundlerTimings: false };
+  const checks = {
+    // The time that each plugin takes matters only to work on the build.
+    bundlerTimings: false,
+    // What the main window loads while idle is in one file, however its parts import each other.
+    ineffectiveDynamicImport: false,
+  };
   const common = { cwd: root, logLevel: 'warn', checks } as const;
   const page = join(root, 'src/renderer/src/app');
   const main = mainWindow(page);
@@ -246,46 +250,59 @@ const MAX_ENTRY_FILES = 40;
 const groupsByEntryFiles = (
   entriesOf: ReadonlyMap<string, readonly string[] | ReadonlySet<string>>,
   name: (id: string) => string | null,
+  priority = 0,
 ) =>
   Array.from({ length: MAX_ENTRY_FILES }, (_, i) => ({
     name,
     debugName: `shared by ${i + 1}`,
     test: (id: string) => new Set(entriesOf.get(id)).size === i + 1,
-    priority: i + 1,
+    priority: priority + i + 1,
   }));
 
 /**
- * Bundles the start of the main window into few files, which load together with the page. Modules
- * that other windows also start with are separate, because a file always runs as a whole.
+ * Bundles the start of the main window into few files, which load together with the page. What it
+ * loads while it is idle is in others. Modules that other windows also use are separate, because a
+ * file always runs as a whole.
  */
 function mainWindow(folder: string) {
   // Vite names modules with slashes, on Windows too.
   const entry = normalizePath(join(folder, 'main.tsx'));
   const root = normalizePath(join(folder, 'MainRoot.tsx'));
   /** The root components of the windows that need a module at the start. */
-  const entriesOf = new Map<string, string[]>();
-  const fileOf = (id: string) => {
-    const roots = entriesOf.get(id);
+  const startsOf = new Map<string, string[]>();
+  /** The root components of the windows that need a module at any time. */
+  const usersOf = new Map<string, string[]>();
+  const nameBy = (part: string, windows: ReadonlyMap<string, string[]>) => (id: string) => {
+    const roots = windows.get(id);
     if (!roots?.includes(root)) return null;
     const others = roots.filter((it) => it !== root).map((it) => parse(it).name);
-    return ['main', ...others].join('-');
+    return [part, ...others].join('-');
   };
   const plugin: Plugin = {
     name: 'main-window',
     buildEnd() {
-      const withImports = (file: string) => {
-        const found = new Set([file]);
+      const lateImports = (id: string) => this.getModuleInfo(id)?.dynamicallyImportedIds ?? [];
+      const withImports = (files: readonly string[], withLate = false) => {
+        const found = new Set(files);
         for (const id of found) {
           for (const imported of this.getModuleInfo(id)?.importedIds ?? []) found.add(imported);
+          if (withLate) for (const imported of lateImports(id)) found.add(imported);
         }
         return found;
       };
-      const first = withImports(entry);
-      for (const window of this.getModuleInfo(entry)?.dynamicallyImportedIds ?? []) {
-        for (const id of withImports(window)) {
-          if (!first.has(id)) entriesOf.set(id, [...(entriesOf.get(id) ?? []), window]);
+      const first = withImports([entry]);
+      const note = (windows: Map<string, string[]>, window: string, ids: ReadonlySet<string>) => {
+        for (const id of ids) {
+          if (!first.has(id)) windows.set(id, [...(windows.get(id) ?? []), window]);
         }
+      };
+      for (const window of lateImports(entry)) {
+        note(startsOf, window, withImports([window]));
+        if (window !== root) note(usersOf, window, withImports([window], true));
       }
+      const loaders = ['App.tsx', 'screens.ts', 'dialogs.ts'];
+      const idle = loaders.flatMap((it) => lateImports(normalizePath(join(folder, it))));
+      note(usersOf, root, withImports(idle));
     },
     transformIndexHtml: (_html, { bundle = {} }) =>
       Object.keys(bundle)
@@ -299,5 +316,9 @@ function mainWindow(folder: string) {
           },
         })),
   };
-  return { plugin, groups: groupsByEntryFiles(entriesOf, fileOf) };
+  const groups = [
+    ...groupsByEntryFiles(startsOf, nameBy('main', startsOf), MAX_ENTRY_FILES),
+    ...groupsByEntryFiles(usersOf, nameBy('idle', usersOf)),
+  ];
+  return { plugin, groups };
 }
