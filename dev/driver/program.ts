@@ -4,17 +4,16 @@ import { mkdir, mkdtemp, readFile, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { setTimeout as sleep } from 'node:timers/promises';
-import { type BrowserContext, chromium, type Page } from 'playwright-core';
+import type { BrowserContext, Page } from 'playwright-core';
 import { MINECRAFT_PATH } from '../cloud/minecraft';
 import { ROBLOX_PATH } from '../cloud/roblox';
 import { type Cloud, startCloud } from '../cloud/server';
 import { waitMs } from '../waitMs';
+import { connectBrowser } from './connect';
 import { debugAddress } from './debugAddress';
 import { killAllOn, remainingOn, usageOn } from './processes';
 
 const MS_TO_START = 40_000;
-/** A browser that is closing may never answer, so don't wait long. */
-const MS_TO_CONNECT = 6000;
 const MS_TO_OPEN = 20_000;
 const MS_TO_END = 15_000;
 /** How long to wait for a page's description. A page that hangs never returns one. */
@@ -259,7 +258,7 @@ export async function connect(
   for (;;) {
     try {
       const address = await debugAddress(debugFile, signal);
-      const browser = await chromium.connectOverCDP(address, { timeout: MS_TO_CONNECT });
+      const browser = await connectBrowser(address);
       const [context] = browser.contexts();
       context?.setDefaultTimeout(MS_TO_ACT);
       if (context) return await findPage(context, window, signal);
