@@ -57,3 +57,22 @@ test('waits for all files that Windows keeps open together, and not for each', a
   expect(readdirSync(userDataRoot())).toEqual(locked);
   expect(waited.mock.calls.reduce((sum, [ms]) => sum + ms, 0)).toBeLessThan(3000);
 });
+
+test('deletes a folder except for the file that another program has open', async () => {
+  const chats = join(userDataRoot(), 'profiles/local/memory');
+  for (const id of ['amy', 'bea', 'cleo']) {
+    await mkdir(join(chats, id), { recursive: true });
+    writeFileSync(join(chats, id, 'chat.jsonl'), '');
+  }
+  const locked = join(chats, 'amy', 'chat.jsonl');
+  const { rmSync: remove } = await vi.importActual<typeof import('node:fs')>('node:fs');
+  vi.mocked(rmSync).mockImplementation((path, options) => {
+    // The real one deletes nothing that follows the file, not even in other folders.
+    if (locked.startsWith(`${path}`)) throw new Error('EBUSY');
+    remove(path, options);
+  });
+  vi.mocked(sleepSync).mockImplementation(() => {});
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  await runFactoryReset();
+  expect(readdirSync(chats, { recursive: true })).toEqual(['amy', 'amy/chat.jsonl']);
+});

@@ -1,4 +1,4 @@
-import { readdirSync, rmSync } from 'node:fs';
+import { lstatSync, readdirSync, rmSync } from 'node:fs';
 import { join } from 'node:path';
 import { app, session } from 'electron';
 import { unregisterOpenAtLoginForReset } from '../openAtLogin/setting';
@@ -48,7 +48,18 @@ function isDeleted(path: string): boolean {
     rmSync(path, { recursive: true, force: true });
     return true;
   } catch {
+    // `rmSync` stops at the first file in use, so delete the rest of the folder one by one.
+    for (const name of namesIn(path)) isDeleted(join(path, name));
     return false;
+  }
+}
+
+/** Returns the names in a folder, or none for a file or a link: what it names isn't ours. */
+function namesIn(path: string): string[] {
+  try {
+    return lstatSync(path).isDirectory() ? readdirSync(path) : [];
+  } catch {
+    return [];
   }
 }
 
