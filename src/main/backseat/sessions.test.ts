@@ -271,6 +271,21 @@ test('a saved clip is shown after the line that it belongs to', async () => {
   expect(last?.clip).toMatchObject({ path: expect.stringMatching(/clips.*\.webm$/) });
 });
 
+test('the companion says if a clip that she has promised can’t be saved', async () => {
+  await share();
+  vi.mocked(pushTo).mockImplementation((...[, channel, payload]: unknown[]) => {
+    if (channel !== IpcChannel.backseat.clipRequest) return;
+    const { requestId } = payload as { requestId: string };
+    setImmediate(() => watchingOf(her)?.clips.receive(requestId, null));
+  });
+  const tools = [{ name: 'save_clip', input: { reason: 'The triple jump' } }];
+  scripted.cloud.reply('got it on film', { tools });
+  scripted.cloud.reply('ah, the film is broken');
+  await look('user', { text: 'save that!' });
+  await vi.waitFor(async () => expect(await rows()).toContain('ah, the film is broken'));
+  expect(requestBody()).toContain('could not be saved');
+});
+
 test('an offer to act comes after the remark, and the companion reacts to the result', async () => {
   await share();
   const watching = watchingOf(her);

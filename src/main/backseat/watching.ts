@@ -12,6 +12,7 @@ import type { ChatMessage } from '#shared/chatMessage';
 import type { SpeechContext } from '#shared/chatTurn';
 import { IpcChannel } from '#shared/ipc/contract';
 import { isCallActive } from '../calls/registry';
+import { systemNote } from '../conversation/messages';
 import { Reply } from '../conversation/replies';
 import { showIn } from '../conversation/show';
 import { SpokenReply } from '../conversation/spokenReply';
@@ -42,6 +43,11 @@ const PRIORITY: Readonly<Record<TickKind, number>> = { user: 4, start: 3, jolt: 
 const RETRY_DELAYS_MS = [1500, 3000, 6000];
 /** How long a report waits for the end of the current turn. */
 const REACTION_WAIT_MS = 10_000;
+
+/** Told to the companion if a clip that she has promised can't be saved. */
+const NO_CLIP = systemNote(
+  'the clip of a moment ago could not be saved, so they will not get it. Tell them in one short line, and do not try again.',
+);
 
 const { backseat } = IpcChannel;
 
@@ -323,7 +329,7 @@ export class Watching implements BackseatSession {
         : `turn ${kind}: NO LINE despite always-speak`,
     );
     // The lines don't wait for the video, which follows in a line of its own.
-    void clip?.then((saved) => saved && this.showClip(saved));
+    void clip?.then((saved) => (saved ? this.showClip(saved) : this.report(NO_CLIP)));
   }
 
   private async askOffer({ id, line }: Offer, say: Say): Promise<void> {
