@@ -8,6 +8,7 @@ import {
   useAuthStore,
 } from './authStore';
 import { useDataStore } from './dataStore';
+import { useSaveFailure } from './preferences';
 
 vi.mock('../link/kez', () => import('../link/testKez'));
 
@@ -76,4 +77,13 @@ test('a companion who reaches the account after its user is shared then', async 
   await consumeShareIntent();
   await consumeShareIntent();
   expect(kez.charsSetShared).toHaveBeenCalledTimes(2);
+});
+
+test('the window says if a companion couldn’t become public after signing in', async () => {
+  setPendingShareIntent({ characterId: 'mira', createdAt: Date.now() });
+  const why = "Kez couldn't publish this companion just now.";
+  kez.charsSetShared.mockRejectedValueOnce(new Error(why));
+  kez.push('onAuthState', signedIn('a'));
+  openProfileOf('a');
+  await vi.waitFor(() => expect(useSaveFailure.getState()).toBe(why));
 });

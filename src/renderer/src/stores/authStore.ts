@@ -1,9 +1,11 @@
 import { create } from 'zustand';
 import type { AuthState } from '#shared/account';
 import { FAILURE_TEXTS } from '#shared/failureTexts';
+import { errorMessageOf } from '#shared/ipc/rejection';
 import { follow } from '../link/follow';
 import { kez } from '../link/kez';
 import { refreshCharacter, useDataStore } from './dataStore';
+import { useSaveFailure } from './preferences';
 
 const SHARE_INTENT_TTL_MS = 5 * 60_000;
 
@@ -80,6 +82,8 @@ export async function consumeShareIntent(): Promise<void> {
       return set({ pendingShareIntent: intent });
     }
     console.warn('[useAuthStore] pending share intent failed:', error.message);
+    // The sign-in has left her page, which would show that she is still private.
+    useSaveFailure.setState(errorMessageOf(error));
   });
   await refreshCharacter(intent.characterId);
 }
