@@ -157,11 +157,12 @@ export function buildTool(self: Self, hands: Hands, workshop: Workshop): Tool {
     new Vec3(...work.corner).distanceTo(place) < THERE &&
     new Builder(hands, workshop, work).missing.length > 0;
 
-  /** Whether she has placed any block of it. */
+  /** Whether any block that she has placed of it still stands. */
   const hasBlocks = ({ plan, corner }: Work) =>
-    plan.cells.some(
-      ({ x, y, z, item }) => item && claims.isHers(new Vec3(...corner).offset(x, y, z)),
-    );
+    plan.cells.some(({ x, y, z, item }) => {
+      const at = new Vec3(...corner).offset(x, y, z);
+      return item && claims.isHers(at) && bot.blockAt(at)?.boundingBox !== 'empty';
+    });
 
   const placeFor = ({ near }: Input): Vec3 | undefined =>
     near === undefined
