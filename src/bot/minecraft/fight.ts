@@ -14,9 +14,11 @@ const SAFE_DISTANCE = 2.6;
 const CHASE_DISTANCE = 4;
 export const BADLY_HURT = 6;
 
-const WEAPONS = ['netherite', 'diamond', 'iron', 'copper', 'stone', 'golden', 'wooden'].flatMap(
-  (material) => [`${material}_sword`, `${material}_axe`],
-);
+const MATERIALS = ['netherite', 'diamond', 'iron', 'copper', 'stone', 'golden', 'wooden'];
+const WEAPONS = [
+  ...MATERIALS.flatMap((material) => [`${material}_sword`, `${material}_axe`]),
+  ...MATERIALS.map((material) => `${material}_pickaxe`),
+];
 
 /** Equips the best weapon. */
 export async function arm({ bot }: Self): Promise<void> {
@@ -56,6 +58,8 @@ export async function strike(
   const until = Date.now() + withinMs;
   const isReflex = legs.isReflexRunning;
   let struck = 0;
+  /** The enemies that she has hit. Monsters then turn to her, and leave the player alone. */
+  const drawn = new Set<Entity>();
   let chased: Entity | undefined;
   const chase = (foe: Entity | undefined) => {
     if (foe === chased) return;
@@ -66,7 +70,8 @@ export async function strike(
   };
   await arm(self);
   try {
-    for (let [foe, ...others] = foes(); foe; [foe, ...others] = foes()) {
+    for (let all = foes(); all[0]; all = foes()) {
+      const foe = all.find((one) => !drawn.has(one)) ?? all[0];
       if (!isReflex && legs.isReflexRunning) {
         chased = undefined;
         await legs.untilFree(signal);
@@ -80,12 +85,11 @@ export async function strike(
         if (distance < REACH && Date.now() - struck > BLOW_MS) {
           struck = Date.now();
           bot.attack(foe);
+          drawn.add(foe);
         }
         // In self-defence, no creature flees: a provoked wolf fights back.
         const flees = isTame(foe) && !isReflex;
-        const isClose =
-          distance < SAFE_DISTANCE ||
-          others.some((other) => distanceFrom(bot, other) < SAFE_DISTANCE);
+        const isClose = all.some((one) => distanceFrom(bot, one) < SAFE_DISTANCE);
         const retreats = isClose && !flees && canStepBack(self, foe);
         bot.setControlState('back', retreats);
         bot.setControlState('forward', !retreats && distance > (flees ? 1.5 : 3.1));
