@@ -48,6 +48,8 @@ interface Creature {
   push?: Vec3;
   struckAt: number;
   bitAt: number;
+  /** The first player who hit this monster. It leaves all others alone. */
+  foe?: SquidPlayer | undefined;
 }
 
 /** The status that shows the death animation. */
@@ -83,6 +85,7 @@ export class Creatures {
       creature.push = entity.position.minus(by.position).normalize().scaled(0.9);
       creature.struckAt = Date.now();
       creature.way = randomAngle();
+      creature.foe ??= by;
     };
   }
 
@@ -127,15 +130,18 @@ export class Creatures {
   #hunt(creature: Creature): Vec3 | undefined {
     const { position } = creature.entity;
     const distance = (player: SquidPlayer) => player.position.distanceTo(position);
-    const [prey] = this.ground.server.players
+    const [nearest] = this.ground.server.players
       .filter((player) => this.lives.isAlive(player) && distance(player) < SIGHT)
       .sort((a, b) => distance(a) - distance(b));
+    const { foe } = creature;
+    if (foe && !(this.lives.isAlive(foe) && distance(foe) < SIGHT)) creature.foe = undefined;
+    const prey = creature.foe ?? nearest;
     if (!prey) return;
     const way = prey.position.minus(position);
     if (distance(prey) > 1.4 || Math.abs(way.y) > 1.6) return way.normalize().scaled(0.23);
     if (Date.now() - creature.bitAt > 1000) {
       creature.bitAt = Date.now();
-      this.lives.hurt(prey, BITE, 'was slain by a monster');
+      if (this.lives.feelsBlow(prey)) this.lives.hurt(prey, BITE, 'was slain by a monster');
     }
   }
 

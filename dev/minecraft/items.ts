@@ -1,3 +1,4 @@
+import type { Block } from 'prismarine-block';
 import type { Item } from 'prismarine-item';
 import type { Vec3 } from 'vec3';
 import type { Ground } from './ground';
@@ -28,6 +29,12 @@ function throwDistance(down: number): number {
   return distance + speed * 1.4;
 }
 
+interface Digging {
+  position: Vec3;
+  block: Block;
+  dropBlock: boolean;
+}
+
 /** Items in bags and on the ground. */
 export class Items {
   constructor(readonly ground: Ground) {
@@ -43,7 +50,11 @@ export class Items {
     };
     server.on('newPlayer', (player: SquidPlayer) => {
       player.collect = (object) => this.#collect(object);
-      player.on('dug', ({ position }: { position: Vec3 }) => this.#letFall(position));
+      player.on('dug', (digging: Digging) => {
+        // The library lets stone drop without a pickaxe.
+        digging.dropBlock &&= digging.block.canHarvest(heldBy(player)?.type ?? null);
+        this.#letFall(digging.position);
+      });
     });
   }
 

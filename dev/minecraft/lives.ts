@@ -21,15 +21,23 @@ const EATING_MS = 1610;
 const AIR = 30;
 const HUNGER = 90;
 
-const WEAPONS: Record<string, number> = {
-  wooden_sword: 4,
-  stone_sword: 5,
-  iron_sword: 6,
-  diamond_sword: 7,
-  wooden_axe: 7,
-  stone_axe: 9,
-  iron_axe: 9,
+const MATERIALS = ['wooden', 'stone', 'iron', 'diamond'];
+/** The damage by material, and how many blows a second have their full force. */
+const WEAPONS: Record<string, { damage: readonly number[]; speed: number }> = {
+  sword: { damage: [4, 5, 6, 7], speed: 1.6 },
+  axe: { damage: [7, 9, 9, 9], speed: 0.8 },
+  pickaxe: { damage: [2, 3, 4, 5], speed: 1.2 },
 };
+const FIST = { damage: 1, speed: 4 };
+/** How long after a blow no other one hurts. */
+const IMMUNE_MS = 500;
+
+function weaponOf(player: SquidPlayer): typeof FIST {
+  const [material = '', kind = ''] = heldBy(player)?.name.split('_') ?? [];
+  const weapon = WEAPONS[kind];
+  const damage = weapon?.damage[MATERIALS.indexOf(material)];
+  return weapon && damage ? { damage, speed: weapon.speed } : FIST;
+}
 
 interface Attack {
   attackedEntity: SquidEntity;
@@ -42,6 +50,8 @@ export class Lives {
   readonly #lives = new WeakMap<SquidPlayer, Life>();
   /** The bags and places of players who have left. The library forgets them. */
   readonly #gone = new Map<string, Pick<SquidPlayer, 'position' | 'inventory'>>();
+  /** When a player or a creature was last hurt by a blow. */
+  readonly #sore = new WeakMap<SquidEntity, number>();
   /** Called when a player hits a creature. */
   onStruck: (entity: SquidEntity, by: SquidPlayer) => void = () => {};
 
@@ -100,6 +110,13 @@ export class Lives {
     });
   }
 
+  /** Returns whether a blow hurts. After each one that does, others don't for a moment. */
+  feelsBlow(entity: SquidEntity): boolean {
+    const feels = Date.now() - (this.#sore.get(entity) ?? 0) >= IMMUNE_MS;
+    if (feels) this.#sore.set(entity, Date.now());
+    return feels;
+  }
+
   hurt(player: SquidPlayer, amount: number, how: string) {
     if (!this.isAlive(player)) return;
     player.updateHealth(Math.max(0, player.health - amount));
@@ -139,10 +156,11 @@ export class Lives {
 
   #strike(player: SquidPlayer, attack: Attack) {
     const life = this.#of(player);
-    const isRested = Date.now() - life.struckAt > 550;
+    const { damage: fullDamage, speed } = weaponOf(player);
+    const force = Math.min(1, ((Date.now() - life.struckAt) / 1000) * speed);
     life.struckAt = Date.now();
-    const damage = (WEAPONS[heldBy(player)?.name ?? ''] ?? 1) * (isRested ? 1 : 0.3);
     const { attackedEntity } = attack;
+    const damage = this.feelsBlow(attackedEntity) ? fullDamage * (0.2 + 0.8 * force ** 2) : 0;
     attack.velocity = new Vector(0, 0, 0);
     attack.damage = attackedEntity.type === 'player' ? 0 : damage;
     if (attackedEntity.type === 'player') {
