@@ -5,7 +5,7 @@ import { PercentBar } from '../components/PercentBar';
 import { TextButton } from '../components/TextButton';
 import { useT } from '../i18n/lang';
 import { kez } from '../link/kez';
-import { formatMb, useSpeechPacks } from '../playtime/voice/speechPacks';
+import { formatMb, packFailureText, useSpeechPacks } from '../playtime/voice/speechPacks';
 import styles from './Panel.module.css';
 
 interface PackDownloadPanelProps {
@@ -21,7 +21,7 @@ export function PackDownloadPanel({ packIds, title, onDone, onBack }: PackDownlo
   const t = useT();
   const packs = useSpeechPacks();
   const [hasStarted, setStarted] = useState(false);
-  const [hasFailed, setFailed] = useState(false);
+  const [error, setError] = useState('');
   const isDone = useRef(false);
   const wanted = packIds.map((id) => packs[id]);
   const isReady = wanted.every((pack) => pack?.state === 'ready');
@@ -36,9 +36,11 @@ export function PackDownloadPanel({ packIds, title, onDone, onBack }: PackDownlo
 
   function start() {
     setStarted(true);
-    setFailed(false);
-    Promise.all(packIds.map((packId) => kez.speechPackDownload({ packId }))).catch(() =>
-      setFailed(true),
+    setError('');
+    Promise.all(packIds.map((packId) => kez.speechPackDownload({ packId }))).catch((reason) =>
+      setError(
+        packFailureText(reason, t('The download failed. Check your connection and try again.')),
+      ),
     );
   }
   if (!hasStarted) {
@@ -66,10 +68,10 @@ export function PackDownloadPanel({ packIds, title, onDone, onBack }: PackDownlo
     <div className={styles.panel}>
       <h2>{t('Downloading... {pct}%', { pct: percent })}</h2>
       <PercentBar value={percent} size="sm" hideLabel />
-      {hasFailed ? (
+      {error ? (
         <>
           <p className={styles.error} role="alert">
-            {t('The download failed. Check your connection and try again.')}
+            {error}
           </p>
           <Button kind="accent" size="lg" fullWidth onClick={start}>
             {t('Try again')}

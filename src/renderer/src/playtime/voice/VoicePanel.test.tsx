@@ -50,6 +50,24 @@ test('a downloaded voice engine is selected, unless the user has chosen another 
   expect(recogniser).toHaveProperty('value', 'whisper');
 });
 
+test('says that the disk is full if a downloaded pack can’t be unpacked', async () => {
+  testKez({
+    speechPackStatus: async () => ({ packs }),
+    speechPackDownload: async () => {
+      throw new Error('ENOSPC: no space left on device, write');
+    },
+    getConfig: async () => ({ ...UserConfigSchema.parse({}), read_in: 'local' }),
+    voiceElevenKeyStatus: async () => ({ present: false }),
+  });
+  usePreferences.setState({ tts_engine: 'local', local_tts_model: 'fast' });
+  render(<VoicePanel mode="mykeys" />);
+  const [download] = await screen.findAllByRole('button', { name: 'Download…' });
+  await waitFor(() => expect(download).toHaveProperty('disabled', false));
+  fireEvent.click(download as HTMLElement);
+  fireEvent.click(await screen.findByRole('button', { name: 'Download (126 MB)' }));
+  expect((await screen.findByRole('alert')).textContent).toContain('disk is full');
+});
+
 const offeredIn = (name: string) =>
   [...screen.getByRole<HTMLSelectElement>('combobox', { name }).options].map(({ value }) => value);
 

@@ -13,7 +13,7 @@ import { useChatLanguage } from '../../stores/useChatLanguage';
 import { DownloadConfirmModal } from './DownloadConfirmModal';
 import { ElevenKeyRow } from './ElevenKeyRow';
 import { FishAudioSettings } from './FishAudioSettings';
-import { showTtsPackRow, TTS_PACK_ROWS, useSpeechPacks } from './speechPacks';
+import { packFailureText, showTtsPackRow, TTS_PACK_ROWS, useSpeechPacks } from './speechPacks';
 
 type Changes = Parameters<typeof savePreferences>[0];
 type Source = 'device' | 'elevenlabs' | 'fish';
@@ -80,7 +80,7 @@ export function VoicePanel({ mode }: { mode: 'chatgpt' | 'mykeys' }) {
       await inProfile(kez.speechPackDownload({ packId }));
     } catch (reason) {
       console.error('[Playtime] speechPackDownload failed', reason);
-      setError(t('Download failed. Check your connection and try again.'));
+      setError(packFailureText(reason, t('Download failed. Check your connection and try again.')));
       return;
     }
     const now = usePreferences.getState();

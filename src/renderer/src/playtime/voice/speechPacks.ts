@@ -1,5 +1,8 @@
+import { codeOf } from '#shared/codedError';
 import { type Message, msg } from '#shared/i18n/message';
 import type { PackState, PackStates, SpeechPackId } from '#shared/voice/packs';
+import { ERROR_COPY } from '../../errors/errorCopy';
+import { t } from '../../i18n/lang';
 import { kez } from '../../link/kez';
 import { useFollowed } from '../../link/useFollowed';
 
@@ -11,6 +14,13 @@ export const TTS_PACK_ROWS: readonly { packId: SpeechPackId; label: Message }[] 
 
 /** Sizes are only known to the megabyte. */
 export const formatMb = (bytes: number): number => Math.round(Math.max(1, bytes / 1_048_576));
+
+/**
+ * Returns why a pack wasn't installed: a full disk, or what `usual` says. A full disk is only
+ * noticed after the whole download.
+ */
+export const packFailureText = (error: unknown, usual: string): string =>
+  codeOf(error) === 'ENOSPC' ? t(ERROR_COPY.ENOSPC) : usual;
 
 /** Tells whether to show a pack's row. Kokoro's appears once it is chosen or installed. */
 export const showTtsPackRow = (
