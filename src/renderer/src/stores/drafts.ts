@@ -1,5 +1,8 @@
+import { codeOf } from '#shared/codedError';
+import { errorMessageOf } from '#shared/ipc/rejection';
 import { kez } from '../link/kez';
 import { inProfile, onProfileEnd, profileStore } from '../link/profileStore';
+import { useSaveFailure } from './preferences';
 
 // The texts that the user has typed, but not sent or saved. They are stored at once, so that they
 // outlive the page, the program and the sign-in. Begin a key about a companion with her id and ":":
@@ -24,7 +27,23 @@ export function keepDraft(key: string, draft: unknown): void {
   if (draft === null && before === undefined) return;
   useDraftStore.setState(draft === null ? others : { ...others, [key]: draft }, true);
   if (isBetweenProfiles) return;
-  kez.keepDraft(key, draft).catch((error) => console.warn("a draft isn't kept:", error));
+  kez.keepDraft(key, draft).then(
+    () => noteFailure(null),
+    (error) => {
+      console.warn("a draft isn't kept:", error);
+      // The page drops the drafts of the old account anyway.
+      if (codeOf(error) !== 'ACCOUNT_SWITCHING') noteFailure(errorMessageOf(error));
+    },
+  );
+}
+
+/** The last draft couldn't be stored. */
+let hasFailed = false;
+
+/** Warns the user while drafts can't be stored, but not again for each letter. */
+function noteFailure(why: string | null): void {
+  if (hasFailed !== (why !== null)) useSaveFailure.setState(why);
+  hasFailed = why !== null;
 }
 
 /** Deletes all drafts about a removed companion. */
@@ -44,5 +63,6 @@ export async function loadDrafts(): Promise<void> {
 // Their file stays. An editor that closes with its profile finds nothing to save.
 onProfileEnd(() => {
   isBetweenProfiles = true;
+  hasFailed = false;
   useDraftStore.setState({}, true);
 });
