@@ -35,6 +35,8 @@ export class Player {
     planThroughDoors(movements);
     bot.pathfinder.setMovements(movements);
     bot.pathfinder.thinkTimeout = 20_000;
+    // Search without a break: after one, the library may stop beside the goal and wait forever.
+    bot.pathfinder.tickTimeout = 20_000;
     let way: readonly Vec3[] = [];
     bot.on('path_update', ({ path }) => {
       way = path as unknown as Vec3[];

@@ -24,6 +24,18 @@ export function correctLibraries(bot: Bot): void {
       line.startsWith('/') ? write('chat_command', { command: line.slice(1) }) : chat(line);
   });
 
+  // The library moves the steps of an unfinished search to the middle of their blocks, and then
+  // searches on from these. So it overlooked goals, or ended beside them. Let it walk along copies.
+  bot.on('path_update', (search) => {
+    if (search.status !== 'partial') return;
+    const steps = search.path;
+    search.path = steps.map((step) => Object.assign(Object.create(step), step));
+    for (const step of steps) {
+      const [x = 0, y = 0, z = 0] = step.hash.split(',').map(Number);
+      Object.assign(step, { x, y, z });
+    }
+  });
+
   bot.once('inject_allowed', () => {
     // The game calculates with these less precise numbers, and servers with Paper compare them
     // (prismarine-physics, pull request 146).

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { does, entrust, mira, news, playInWorld, world } from '../testWorld';
+import { does, entrust, mira, news, playInWorld, sam, world } from '../testWorld';
 
 /** Long enough for a walk over some hundred steps. */
 const PATIENCE = { timeout: 240_000 };
@@ -12,6 +12,22 @@ async function buildWall(x: number) {
     for (let y = 62; y < 71; y++) await world.put(x, y, z, 'stone_bricks');
   }
 }
+
+test('she follows Sam wherever he stops, and never stands still on the way', async () => {
+  const stepsApart = () => world.player('Mira').position.distanceTo(world.player('Sam').position);
+  await does('follow', {});
+  for (const [x, z] of [
+    [0, -20],
+    [10, 5],
+    [4, 20],
+    [-15, 8],
+    [12, -14],
+    [0, 0],
+  ] as const) {
+    await sam.walkTo(x, z);
+    await expect.poll(stepsApart, { timeout: 4000 }).toBeLessThan(4.6);
+  }
+});
 
 test('she fetches her things from far away, around a long wall, but first comes when called', async () => {
   await buildWall(-100);
