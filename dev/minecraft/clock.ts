@@ -1,4 +1,6 @@
+import { subscribe, unsubscribe } from 'node:diagnostics_channel';
 import { readFileSync } from 'node:fs';
+import type { Socket } from 'node:net';
 import { performance } from 'node:perf_hooks';
 import { waitInGameTime } from '../gameWaits';
 
@@ -6,8 +8,9 @@ type Callback = (...args: unknown[]) => void;
 
 const PATIENCE_MS = 120_000;
 const READ_EVERY_MS = 1;
-/** Packets between players in this process take less than this. */
 const IDLE_MS = 0.2;
+/** A busy system delivers packets between players in this process at least this fast. */
+const DELIVERY_MS = 1000;
 
 /** Returns how long this thread has waited for a busy processor, if the system says so. */
 function readWaited(): number {
@@ -17,6 +20,37 @@ function readWaited(): number {
   } catch {
     return 0;
   }
+}
+
+/** Follows the connections of this process. */
+function watchPackets(): { areUnderWay(): boolean; end(): void } {
+  const sockets = new Set<Socket>();
+  const add = (message: unknown) => {
+    const { socket } = message as { socket: Socket };
+    sockets.add(socket);
+    socket.once('close', () => sockets.delete(socket));
+  };
+  const channels = ['net.client.socket', 'net.server.socket'];
+  for (const channel of channels) subscribe(channel, add);
+  return {
+    areUnderWay() {
+      for (const one of sockets) {
+        for (const other of sockets) {
+          const areConnected = one.remotePort && one.remotePort === other.localPort;
+          if (
+            areConnected &&
+            one.localPort === other.remotePort &&
+            one.bytesWritten > other.bytesRead
+          )
+            return true;
+        }
+      }
+      return false;
+    },
+    end() {
+      for (const channel of channels) unsubscribe(channel, add);
+    },
+  };
 }
 
 /**
@@ -91,6 +125,7 @@ export function startOwnTime(): { end(): void } {
     }
   }
 
+  const packets = watchPackets();
   let isOver = false;
   let events = 0;
   let idleSince = 0;
@@ -102,7 +137,9 @@ export function startOwnTime(): { end(): void } {
     const now = passed();
     if (events !== before) idleSince = lived;
     const next = Math.min(...Array.from(running, ({ due }) => due));
-    if (lived - idleSince > IDLE_MS && running.size) skipped += Math.max(0, next - now);
+    const idle = lived - idleSince;
+    const isIdle = idle > DELIVERY_MS || (idle > IDLE_MS && !packets.areUnderWay());
+    if (isIdle && running.size) skipped += Math.max(0, next - now);
     const due = [...running].filter((timer) => timer.due <= lived + skipped);
     if (due.length) idleSince = lived;
     // Each runs by itself, so that promises settle before the next one.
@@ -132,6 +169,7 @@ export function startOwnTime(): { end(): void } {
   return {
     end() {
       isOver = true;
+      packets.end();
       running.clear();
       stopWaits();
       Object.assign(globalThis, original);
