@@ -63,6 +63,8 @@ export interface SquidPlayer extends SquidEntity {
 }
 
 export interface SquidServer extends EventEmitter {
+  /** Its network connections. */
+  _server: EventEmitter;
   registry: IndexedData;
   overworld: { getBlock(position: Vec3): Promise<Block> };
   players: SquidPlayer[];

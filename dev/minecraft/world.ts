@@ -1,3 +1,4 @@
+import { once } from 'node:events';
 import type { Vec3 } from 'vec3';
 import { addBeds } from './beds';
 import { type CreatureKind, Creatures } from './creatures';
@@ -124,7 +125,10 @@ export class World {
 
   /** Disconnects all players, and frees the port and all timers. */
   async stop(): Promise<void> {
-    await this.ground.server.quit();
+    const { server } = this.ground;
+    const closed = once(server._server, 'close');
+    // The library waits only one second, and the world's own time may jump over it.
+    await server.quit().catch(() => closed);
     this.clock.end();
   }
 }
