@@ -7,6 +7,7 @@ import { type SquidObject, type SquidPlayer, Vector } from './squid';
 const SURVIVES_MS = 300_000;
 /** For two seconds, nobody can pick up what a player has thrown. */
 const THROWN_MS = 2000;
+const TICK_MS = 50;
 const HAND = 1.3;
 const HOTBAR = 36;
 const SLOTS = [...Array(9).keys()]
@@ -55,7 +56,22 @@ export class Items {
         digging.dropBlock &&= digging.block.canHarvest(heldBy(player)?.type ?? null);
         this.#letFall(digging.position);
       });
+      this.#updateLater(player);
     });
+  }
+
+  /** Updates players' bags only with the next tick, like the game. */
+  #updateLater({ _client: client, inventory }: SquidPlayer) {
+    const { write } = client;
+    client.write = (packet, fields) => {
+      if (packet !== 'set_slot') return write.call(client, packet, fields);
+      const { slot } = fields as { slot: number };
+      const send = () => {
+        const item = this.ground.Item.toNotch(inventory.slots[slot] ?? null);
+        write.call(client, packet, { ...fields, item });
+      };
+      setTimeout(send, TICK_MS);
+    };
   }
 
   /** Lets items fall that were on top of a block. */

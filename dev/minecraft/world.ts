@@ -33,6 +33,8 @@ export class World {
     readonly windows: Windows,
     /** Opens or closes a door. */
     readonly turnDoor: ReturnType<typeof addDoors>,
+    /** How much later players hear of everything. */
+    readonly lag: { ms: number },
     readonly clock: { end(): void },
   ) {}
 
@@ -40,6 +42,7 @@ export class World {
     // Only tests can load this: it needs Vitest.
     const clock = hasOwnTime ? (await import('./clock')).startOwnTime() : collectIntervals();
     const ground = await Ground.open(port);
+    const lag = addLag(ground);
     const items = new Items(ground);
     const lives = new Lives(ground, items);
     const creatures = new Creatures(ground, items, lives);
@@ -50,13 +53,13 @@ export class World {
     addLadders(ground);
     addSpeech(ground);
     introducePlayers(ground);
-    answerPlacements(ground);
+    answerHands(ground);
     for (const [x, y, z, name, properties] of [...HOUSE, ...FARM]) {
       await ground.put(new Vector(x, y, z), name, properties);
     }
     windows.chest(CHEST).splice(0, 2, ground.item('bread', 5), ground.item('torch', 8));
     ground.server.setTime(1000);
-    return new World(ground, items, lives, creatures, windows, open, clock);
+    return new World(ground, items, lives, creatures, windows, open, lag, clock);
   }
 
   get port(): number {
@@ -151,6 +154,25 @@ function collectIntervals(): { end(): void } {
   };
 }
 
+/** Lets the world be slow: it keeps back what it tells players. */
+function addLag({ server }: Ground): { ms: number } {
+  const lag = { ms: 0 };
+  server.on('newPlayer', ({ _client: client }: SquidPlayer) => {
+    const write = client.write.bind(client);
+    const waiting: [packet: string, fields: object][] = [];
+    const next = () => {
+      const [packet] = waiting.splice(0, 1);
+      if (packet) write(...packet);
+    };
+    client.write = (packet, fields) => {
+      if (lag.ms === 0 && waiting.length === 0) return write(packet, fields);
+      waiting.push([packet, fields]);
+      setTimeout(next, lag.ms);
+    };
+  });
+  return lag;
+}
+
 /** Introduces players to a newcomer. The library only does the reverse. */
 function introducePlayers({ server }: Ground) {
   server.on('newPlayer', () => {
@@ -177,11 +199,15 @@ const FACES = [
   [1, 0, 0],
 ] as const;
 
-/** Tells players what became of a block that they placed. The library is silent if it refuses. */
-function answerPlacements(ground: Ground) {
+/**
+ * Tells players what became of a block that they placed or broke, and of the latter only once its
+ * item has fallen. The library doesn't tell those who broke it, and is silent if it refuses.
+ */
+function answerHands(ground: Ground) {
   const send = async (player: SquidPlayer, place: Vec3) =>
     player.sendBlock(place, (await ground.at(place)).stateId ?? 0);
   ground.server.on('newPlayer', (player: SquidPlayer) => {
+    player.on('dug_done', ({ position }: { position: Vec3 }) => send(player, position));
     player._client.on('block_place', ({ direction, location: { x, y, z } }) => {
       const [dx, dy, dz] = FACES[direction] ?? [0, 0, 0];
       const against = new Vector(x, y, z);

@@ -53,6 +53,19 @@ test('after an interruption, she catches only as many fish as are missing', asyn
   await expect(resumed).rejects.toThrow();
 });
 
+test('in a slow world, she waits for what she has dug', async () => {
+  const dirt = () => Number(/(\d+) dirt/.exec(mira.scene())?.[1] ?? 0);
+  const before = dirt();
+  await world.move('Mira', 30.5, 65, 30.5);
+  world.lag.ms = 1500;
+  try {
+    await does('get', { item: 'dirt', count: 3 });
+  } finally {
+    world.lag.ms = 0;
+  }
+  expect(dirt()).toBe(before + 3);
+});
+
 test('she knows of ore only once she sees it', async () => {
   expect(mira.scene()).not.toMatch(/coal|iron ore/);
   await world.move('Mira', 8.5, 65, 8.5);
@@ -83,7 +96,7 @@ test('she gives away everything but her tools and food', async () => {
     await expect.poll(() => mira.scene()).toContain('2 torch');
     expect(await does(tool, input)).toContain('2 torch');
   }
-  expect(mira.scene()).toMatch(/Your bag: .*stone axe.*bread/);
+  for (const kept of ['stone axe', 'bread']) expect(mira.scene()).toContain(kept);
   await expect(does('give', { item: 'everything' })).rejects.toThrow('nothing but your tools');
   expect(await does('chest', { do: 'take', item: 'everything' })).toContain('2 torch');
 });

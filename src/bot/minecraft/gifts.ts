@@ -3,7 +3,7 @@ import type { Senses } from '../body';
 import { droppedItem } from './droppedItem';
 import type { Errands } from './errands';
 import { amount } from './hands/itemWords';
-import { pickUp, THROWN_MS } from './legs/pickUp';
+import { pickUp } from './legs/pickUp';
 import type { Self } from './self';
 import { distanceFrom } from './sight';
 
@@ -60,7 +60,7 @@ export function takeGifts({ self, senses, errands }: Deps): void {
   };
   const fetch = async (item: Entity, signal: AbortSignal) => {
     const name = bot.entities[item.id] && droppedItem(item)?.name;
-    if (name) await pickUp(self, { signal, names: [name], within: NEAR, waitMs: THROWN_MS });
+    if (name) await pickUp(self, { signal, names: [name], within: NEAR });
   };
 
   bot.on('playerCollect', (collector, collected) => {

@@ -1,3 +1,4 @@
+import { pause } from '../../../main/service/pause';
 import { timeLimit } from '../../../main/service/timeLimit';
 import { unlessAborted } from '../../../main/service/unlessAborted';
 import { Failure } from '../../body';
@@ -9,6 +10,9 @@ const NEAR = 48;
 const CAST_STEPS = 3;
 /** Fish bite within half a minute. If none does, the line has landed outside the water. */
 const BITES_MS = 45_000;
+/** What bites flies to her within a second, but later on a slow world. */
+const FLIES_MS = 5000;
+const LOOK_MS = 50;
 const MAX_IN_VAIN = 3;
 export const ROD = { items: ['fishing_rod'], count: 1 };
 
@@ -56,7 +60,9 @@ export async function fish(
       const patience = AbortSignal.any([signal, timeLimit(BITES_MS)]);
       try {
         await unlessAborted(bot.fish(), patience);
-        await bot.waitForTicks(20);
+        for (let ms = 0; ms < FLIES_MS && total(caught()) === caughtBefore; ms += LOOK_MS) {
+          await pause(LOOK_MS, signal);
+        }
       } catch {
         // Reel the line in.
         if (patience.aborted) bot.activateItem();

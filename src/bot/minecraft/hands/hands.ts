@@ -1,6 +1,8 @@
+import type { Bot } from 'mineflayer';
 import type { Block } from 'prismarine-block';
 import type { Item } from 'prismarine-item';
 import { pause } from '../../../main/service/pause';
+import { settlesWithin } from '../../../main/service/settlesWithin';
 import { unlessAborted } from '../../../main/service/unlessAborted';
 import { Failure } from '../../body';
 import { plain } from '../land/blocks';
@@ -14,6 +16,8 @@ const REACH = 4.4;
 /** She digs through at most this many blocks to reach another one. */
 const MAX_HIDING = 6;
 const TRIES = 4;
+/** How long a slow world may take to break a block after she has dug it. */
+const BREAKS_MS = 8000;
 
 const EMPTY = /^(air|cave_air|void_air|water|lava|bubble_column)$/;
 /** Plants and snow that everybody may remove. */
@@ -89,9 +93,11 @@ export class Hands {
       await this.takeToolFor(block);
       await legs.land(signal);
       const stop = () => bot.stopDigging();
+      const broken = watchBreaking(bot, at);
       signal.addEventListener('abort', stop);
       try {
         await unlessAborted(bot.dig(block, true), signal);
+        await unlessAborted(settlesWithin(broken.promise, BREAKS_MS), signal);
         return;
       } catch {
         signal.throwIfAborted();
@@ -100,6 +106,7 @@ export class Hands {
         await pause(100, signal);
       } finally {
         signal.removeEventListener('abort', stop);
+        broken.end();
       }
     }
   }
@@ -207,6 +214,27 @@ export class Hands {
       return !isBeside && position.y < at.y + 1 && position.y + (height || 1.8) > at.y;
     });
   }
+}
+
+/**
+ * Returns a promise for the moment when the world breaks a block, and so drops its item. The
+ * library's `dig` doesn't wait for that: it shows the block as broken once she has dug long enough.
+ */
+function watchBreaking(bot: Bot, at: Vec3): { promise: Promise<void>; end: () => void } {
+  let end = () => {};
+  const promise = new Promise<void>((resolve) => {
+    let isShown = false;
+    const watch = (_before: Block | null, after: Block | null) => {
+      if (!after?.position.equals(at)) return;
+      const isGone = EMPTY.test(after.name);
+      // While she still digs, the library hasn't shown anything yet.
+      if (isShown || (isGone && bot.targetDigBlock)) resolve();
+      isShown ||= isGone;
+    };
+    bot.on('blockUpdate', watch);
+    end = () => bot.off('blockUpdate', watch);
+  });
+  return { promise, end };
 }
 
 /** Returns the places around her feet. Those level with them come first. */

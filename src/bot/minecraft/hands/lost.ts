@@ -1,7 +1,7 @@
 import type { Entity } from 'prismarine-entity';
 import { Failure } from '../../body';
 import { droppedItem } from '../droppedItem';
-import { pickUp, THROWN_MS } from '../legs/pickUp';
+import { pickUp } from '../legs/pickUp';
 import type { Self } from '../self';
 import { byDistance, distanceFrom, sees } from '../sight';
 import type { Hands } from './hands';
@@ -49,7 +49,7 @@ export async function fetchLost(
       tried.add(drop);
       try {
         await self.legs.near(drop.position, 2, { signal, withinMs: WALK_MS });
-        await pickUp(self, { signal, names: [name], within: 4, waitMs: THROWN_MS });
+        await pickUp(self, { signal, names: [name], within: 4 });
       } catch (error) {
         if (!(error instanceof Failure)) throw error;
       }
