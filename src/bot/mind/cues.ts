@@ -4,7 +4,7 @@ import type { Reason } from './attention';
 export const CUES: Readonly<Record<Reason, string>> = {
   news: '',
   quiet:
-    '* Nothing has happened for a while, and you two are fine without words. Begin something useful or fun by yourself, say what really comes to your mind, or write (silence).',
+    '* Nothing has happened for a while, and you two are fine without words. Take up a plan of you two that is still open, begin something else that is useful or fun, say what really comes to your mind, or write (silence).',
   promise:
     '* You are not busy. If you have promised something, or somebody waits for something from you, call its tool now. Nobody hears what you write this time: else write (silence).',
 };
