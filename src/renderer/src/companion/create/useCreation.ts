@@ -8,6 +8,7 @@ import { inProfile } from '../../link/profileStore';
 import { useUser } from '../../stores/authStore';
 import { refreshCharacter } from '../../stores/dataStore';
 import { draftOf, keepDraft } from '../../stores/drafts';
+import { useSaveFailure } from '../../stores/preferences';
 import { useUiStore } from '../../stores/uiStore';
 import { useExpansion } from '../expansion/useExpansion';
 import type { KnowledgeText } from '../knowledge/KnowledgeDropZone';
@@ -124,23 +125,30 @@ export function useCreation(importFirst: boolean) {
     setStored(true);
     const trouble = await addKnowledge(companion.id, answers.files, compact, setStatus);
     setStatus(null);
-    setError(trouble);
+    if (trouble) report(trouble);
     setBusy(false);
     // Show an error with the next question, or stay here if there is none.
     if (!trouble || steps[at + 1]) await openNextStep(companion.id);
+  }
+
+  /** Shows an error here, or above the screen to which the user has gone. */
+  function report(trouble: string): void {
+    if (isUnmounted.current) useSaveFailure.setState(trouble);
+    else setError(trouble);
   }
 
   function showFailure(failure: unknown): void {
     if (errorMessageOf(failure).includes(DAILY_LIMIT)) {
       // The answers are kept for tomorrow.
       if (!isUnmounted.current) useUiStore.getState().openModal({ kind: 'creation-limit' });
+      else report(t('You’ve reached your limit for companion creation today. Come back tomorrow.'));
       return;
     }
     // Small models often fail at this task.
     const unwritten = t(
       "The AI couldn't build on what you wrote. Try again, or turn off “Expand my prompt”.",
     );
-    setError(userFacingError(failure, answers.expand ? unwritten : undefined));
+    report(userFacingError(failure, answers.expand ? unwritten : undefined));
   }
 
   async function finish(companionId: string): Promise<void> {
@@ -152,7 +160,7 @@ export function useCreation(importFirst: boolean) {
       const { navigate } = useUiStore.getState();
       if (!isUnmounted.current) navigate({ kind: 'character', characterId: companionId });
     } catch (failure) {
-      setError(userFacingError(failure));
+      report(userFacingError(failure));
     }
     setBusy(false);
   }
