@@ -5,6 +5,7 @@ import { type Character, CharacterSchema } from '#shared/character';
 import { testKez } from '../link/testKez';
 import { loadCharacters } from '../stores/dataStore';
 import { loadDrafts } from '../stores/drafts';
+import { useSaveFailure } from '../stores/preferences';
 import CharacterPage from './CharacterPage';
 import { updateStoredCharacter } from './editing/saveQueue';
 
@@ -162,6 +163,18 @@ test('a persona can be generated while other changes are saved', async () => {
     persona: { source: 'Bakes at night.', expanded: 'You bake at night.' },
     metadata: { prompt_mode: 'standard' },
   });
+});
+
+test('a persona that can’t be generated is reported even after the user has left', async () => {
+  const { unmount } = openPage();
+  let fail = (_: Error) => {};
+  kez.saveCharacter.mockReturnValueOnce(new Promise((_, reject) => (fail = reject)));
+  write('Persona source', 'Bakes at night.');
+  fireEvent.click(screen.getByText('Regenerate'));
+  await waitFor(() => expect(kez.saveCharacter).toHaveBeenCalledOnce());
+  unmount();
+  fail(new Error('The model is busy.'));
+  await waitFor(() => expect(useSaveFailure.getState()).toBe('The model is busy.'));
 });
 
 test('a companion can become public only with a description', async () => {

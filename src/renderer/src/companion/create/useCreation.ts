@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { DAILY_LIMIT } from '#shared/failureTexts';
 import { errorMessageOf } from '#shared/ipc/rejection';
+import { useIsUnmounted } from '../../components/useIsUnmounted';
 import { userFacingError } from '../../errors/userFacingError';
 import { useT } from '../../i18n/lang';
 import { kez } from '../../link/kez';
@@ -192,17 +193,6 @@ export function useCreation(importFirst: boolean) {
   };
 }
 export type Creation = ReturnType<typeof useCreation>;
-
-function useIsUnmounted() {
-  const isUnmounted = useRef(false);
-  useEffect(() => {
-    isUnmounted.current = false;
-    return () => {
-      isUnmounted.current = true;
-    };
-  }, []);
-  return isUnmounted;
-}
 
 const save = (...args: Parameters<typeof kez.saveCharacter>) =>
   inProfile(kez.saveCharacter(...args));

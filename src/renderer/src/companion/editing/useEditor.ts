@@ -1,11 +1,13 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { shallow } from 'zustand/shallow';
 import type { Character } from '#shared/character';
+import { useIsUnmounted } from '../../components/useIsUnmounted';
 import { useMoment } from '../../components/useMoment';
 import { userFacingError } from '../../errors/userFacingError';
 import { useT } from '../../i18n/lang';
 import { beforeClose } from '../../link/beforeClose';
 import { draftOf, keepDraft, useDraft } from '../../stores/drafts';
+import { useSaveFailure } from '../../stores/preferences';
 import { useProfile } from '../profile';
 import { updateStoredCharacter } from './saveQueue';
 
@@ -66,6 +68,7 @@ export function useEditor<Draft extends string | object>(options: Editing<Draft>
   const [busy, setBusy] = useState(false);
   const [saved, showSaved] = useMoment();
   const [error, setError] = useState<string | null>(null);
+  const isUnmounted = useIsUnmounted();
 
   const stored = read(companion);
   const value = draft ?? stored;
@@ -121,7 +124,10 @@ export function useEditor<Draft extends string | object>(options: Editing<Draft>
         if (exists) showSaved();
         return exists;
       } catch (failure) {
-        setError(userFacingError(failure, options.failure ?? t('Failed to save.')));
+        const why = userFacingError(failure, options.failure ?? t('Failed to save.'));
+        // Writing a persona takes a while, and the user may have left.
+        if (isUnmounted.current) useSaveFailure.setState(why);
+        else setError(why);
         return false;
       } finally {
         setBusy(false);
