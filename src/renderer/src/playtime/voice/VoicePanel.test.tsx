@@ -8,7 +8,7 @@ vi.mock('../../link/kez', () => import('../../link/testKez'));
 import { testKez } from '../../link/testKez';
 
 const { VoicePanel } = await import('./VoicePanel');
-const { usePreferences } = await import('../../stores/preferences');
+const { usePreferences, useSaveFailure } = await import('../../stores/preferences');
 
 const absent = { state: 'absent', bytes: 132_353_410 } as const;
 const packs = {
@@ -50,22 +50,29 @@ test('a downloaded voice engine is selected, unless the user has chosen another 
   expect(recogniser).toHaveProperty('value', 'whisper');
 });
 
-test('says that the disk is full if a downloaded pack can’t be unpacked', async () => {
+test('a failed download is reported even after the user has left, with its reason', async () => {
+  let fail = (_: Error) => {};
   testKez({
     speechPackStatus: async () => ({ packs }),
-    speechPackDownload: async () => {
-      throw new Error('ENOSPC: no space left on device, write');
-    },
+    speechPackDownload: () => new Promise((_, reject) => (fail = reject)),
     getConfig: async () => ({ ...UserConfigSchema.parse({}), read_in: 'local' }),
     voiceElevenKeyStatus: async () => ({ present: false }),
   });
   usePreferences.setState({ tts_engine: 'local', local_tts_model: 'fast' });
-  render(<VoicePanel mode="mykeys" />);
-  const [download] = await screen.findAllByRole('button', { name: 'Download…' });
-  await waitFor(() => expect(download).toHaveProperty('disabled', false));
-  fireEvent.click(download as HTMLElement);
-  fireEvent.click(await screen.findByRole('button', { name: 'Download (126 MB)' }));
+  const { unmount } = render(<VoicePanel mode="mykeys" />);
+  const download = async () => {
+    const [button] = await screen.findAllByRole('button', { name: 'Download…' });
+    await waitFor(() => expect(button).toHaveProperty('disabled', false));
+    fireEvent.click(button as HTMLElement);
+    fireEvent.click(await screen.findByRole('button', { name: 'Download (126 MB)' }));
+  };
+  await download();
+  fail(new Error('ENOSPC: no space left on device, write'));
   expect((await screen.findByRole('alert')).textContent).toContain('disk is full');
+  await download();
+  unmount();
+  fail(new Error('SPEECH_DOWNLOAD_FAILED: HTTP 500'));
+  await waitFor(() => expect(useSaveFailure.getState()).toContain('Check your connection'));
 });
 
 const offeredIn = (name: string) =>
