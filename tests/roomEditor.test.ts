@@ -2,6 +2,7 @@ import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { afterEach, beforeAll, expect, test } from 'vitest';
 import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
+import { findBarriers } from '../dev/driver/barriers';
 import { startKez } from '../dev/driver/kez';
 import type { Program } from '../dev/driver/program';
 import { dragItem, openRoomEditor } from '../dev/driver/roomEditor';
@@ -45,9 +46,10 @@ test('unsaved changes survive a restart, until they are saved or discarded', asy
   await kez.page.getByRole('radio', { name: 'Daytime', checked: true }).waitFor();
 });
 
-test('panels show pictures of all choices', async () => {
+test('everybody can use the editor, whose panels show pictures of all choices', async () => {
   const { page } = kez;
   await openRoomEditor(kez, {});
+  expect(await findBarriers(page, 'room-editor')).toEqual([]);
   for (const [panel, group] of [
     ['Furniture', 'Bed'],
     ['Room', 'Room type'],

@@ -1,25 +1,35 @@
 import type { Page } from 'playwright-core';
 import { beforeAll, beforeEach, expect, test } from 'vitest';
 import type { ScreenName } from '#shared/screens';
+import type { Cloud } from '../dev/cloud/server';
 import { findBarriers } from '../dev/driver/barriers';
 import { startKez } from '../dev/driver/kez';
-import type { Program } from '../dev/driver/program';
-import { openRoomEditor } from '../dev/driver/roomEditor';
-import { sam } from './people';
 
-/** Opens each screen. Resolves once it is open. */
-const screens: Record<Exclude<ScreenName, 'loading'>, (page: Page) => Promise<void>> = {
+/** Screens that the tests of these files check on the way. */
+type CheckedElsewhere =
+  // `meet.test.ts`
+  | 'juk-meet'
+  | 'juk-prefs'
+  | 'unique-reveal'
+  // `signOut.test.ts`
+  | 'onboard'
+  | 'onboarding'
+  | 'auth-choice'
+  | 'skin-setup'
+  // `roomEditor.test.ts`
+  | 'room-editor';
+
+/** Opens each other screen. Resolves once it is open. */
+const screens: Record<
+  Exclude<ScreenName, 'loading' | CheckedElsewhere>,
+  (page: Page) => Promise<void>
+> = {
   'add-character': async (page) => {
     await screens.awaken(page);
     await page.getByRole('button', { name: 'Create new companion' }).click();
     await page.getByRole('textbox', { name: 'Companion name' }).fill('Tamsin');
     await page.getByRole('button', { name: 'Continue' }).click();
     await page.getByRole('textbox', { name: 'Persona source' }).fill('Keeps a lighthouse.');
-  },
-  'auth-choice': async (page) => {
-    await screens.onboarding(page);
-    await page.getByRole('button', { name: 'Back' }).click();
-    await page.getByRole('button', { name: 'New here? Create an account' }).click();
   },
   chat: async (page) => {
     await page.getByRole('navigation').getByRole('button', { name: 'Juk' }).click();
@@ -49,39 +59,9 @@ const screens: Record<Exclude<ScreenName, 'loading'>, (page: Page) => Promise<vo
     await page.getByRole('button', { name: 'Home' }).click();
     await page.getByRole('button', { name: 'Open Juk' }).waitFor();
   },
-  onboard: async (page) => {
-    await page.evaluate((sam) => window.kez.signInPassword(sam), sam);
-    await page.getByRole('dialog', { name: 'Review Kez’s Terms' }).waitFor();
-    await page.evaluate(() => window.kez.signOut());
-    await page.getByRole('button', { name: 'Use my own API key' }).waitFor();
-  },
-  onboarding: async (page) => {
-    await screens.onboard(page);
-    // Make the guide fail to appear, which must not block the screen.
-    await page.evaluate(() => {
-      const { matchMedia } = window;
-      window.matchMedia = (query) => {
-        if (query.includes('motion')) throw new Error('no such thing');
-        return matchMedia(query);
-      };
-    });
-    await page.getByRole('button', { name: "I'm new here" }).click();
-    await page.getByRole('textbox', { name: 'Name' }).fill('Sam');
-  },
-  'room-editor': () => openRoomEditor(kez),
   settings: async (page) => {
     await page.getByRole('button', { name: 'Settings' }).click();
     await page.getByRole('heading', { name: 'Danger' }).waitFor();
-  },
-  'skin-setup': async (page) => {
-    await screens['auth-choice'](page);
-    await page.evaluate(async () => {
-      await window.kez.saveApiKey('sk-ant-anything');
-      const { read_in } = await window.kez.getConfig();
-      await window.kez.saveConfig({ read_in, skin_setup_pending: true });
-    });
-    await page.getByRole('button', { name: 'Continue locally →' }).click();
-    await page.getByRole('button', { name: 'Begin' }).waitFor();
   },
   'voice-call': async (page) => {
     await page.evaluate(() => window.kez.proxyConfigure('cloud-proxy'));
@@ -96,32 +76,6 @@ const screens: Record<Exclude<ScreenName, 'loading'>, (page: Page) => Promise<vo
     await page.getByRole('button', { name: 'World' }).click();
     await page.getByRole('heading', { name: 'World' }).waitFor();
     await page.getByRole('button', { name: 'Open Juk' }).waitFor();
-  },
-  'juk-meet': async (page) => {
-    await signIn(page);
-    await screens.awaken(page);
-    await page.getByRole('button', { name: 'Meet my companion' }).click();
-    await page.getByRole('button', { name: "I'm ready" }).click();
-    await page.getByRole('button', { name: 'Timeless' }).waitFor();
-  },
-  'juk-prefs': async (page) => {
-    await signIn(page);
-    await screens.awaken(page);
-    await page.getByRole('button', { name: 'Update my preferences' }).click();
-    await page.getByRole('heading', { name: 'Welcome back!' }).click();
-    await page.keyboard.press('Enter');
-    await page.keyboard.press('Enter');
-    await page.getByRole('button', { name: 'Someone chill' }).click();
-  },
-  'unique-reveal': async (page) => {
-    await signIn(page);
-    await screens['juk-meet'](page);
-    await page.getByRole('button', { name: 'Timeless' }).click();
-    await page.getByRole('button', { name: 'Surprise me' }).click();
-    await page.getByRole('button', { name: 'Done' }).click();
-    await page.getByRole('button', { name: 'Anime' }).click();
-    await page.getByRole('button', { name: 'Masculine' }).click();
-    await page.getByRole('button', { name: 'Say hello' }).waitFor();
   },
 };
 
@@ -142,27 +96,10 @@ const dialogs: Record<string, (page: Page) => Promise<void>> = {
   },
 };
 
-async function signIn(page: Page): Promise<void> {
-  await page.evaluate((sam) => window.kez.signInPassword(sam), sam);
-  await page.evaluate(() => window.kez.tosAccept());
-  // At home, a dialog would soon offer to import the companions from before the sign-in.
-  await page.evaluate(() => window.kez.profileImportOffered('set'));
-  await page.emulateMedia({ reducedMotion: 'reduce' });
-  await page.reload();
-}
-
-let kez: Program;
 let page: Page;
 beforeAll(async () => {
-  kez = await startKez({
-    variant: 'brush',
-
-    prepare: (_userData, cloud) => {
-      cloud.accounts.add(sam.email, sam.password);
-      cloud.reply('oh good, a witness');
-    },
-  });
-  ({ page } = kez);
+  const prepare = (_userData: string, cloud: Cloud) => cloud.reply('oh good, a witness');
+  ({ page } = await startKez({ prepare }));
 });
 
 // Some screens don't lead to the next one, so reload.
