@@ -2,6 +2,7 @@ import { mkdir, readdir, readFile, rm, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { expect, test } from 'vitest';
 import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
+import type { CloudRequest } from '../dev/cloud/script';
 import { startKez } from '../dev/driver/kez';
 import type { Program } from '../dev/driver/program';
 
@@ -97,11 +98,18 @@ test('no event is sent if the user has opted out, or before the choice is read',
   expect(kez.cloud.events).toEqual([]);
 });
 
-test('an unreachable service delays a quit only for the time limit', async () => {
-  const kez = await startKez({ env: { ...env, POSTHOG_HOST: 'http://10.255.255.1' } });
+test('a service that doesn’t answer delays a quit only for the time limit', async () => {
+  const kez = await startKez({ env });
   await listening(kez);
-  const start = performance.now();
+  // Count from the last request: on a busy machine, the quit needs a while before it.
+  let askedAt = Number.NEGATIVE_INFINITY;
+  const isLast = ({ body }: CloudRequest) => {
+    const hasQuit = JSON.stringify(body).includes('app_quit');
+    if (hasQuit) askedAt = performance.now();
+    return hasQuit;
+  };
+  kez.cloud.answer('', { when: isLast, until: new Promise(() => {}) });
   await kez.quit();
   // The service's library would wait ten seconds for an answer.
-  expect(performance.now() - start).toBeLessThan(9000);
+  expect(performance.now() - askedAt).toBeLessThan(9000);
 });
