@@ -1,6 +1,7 @@
 import sharp, { type Region, type Sharp } from 'sharp';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { openKit } from '../dev/driver/kit';
+import { sampleLive2D } from '../dev/sampleAvatars';
 
 const TEETH = [0xff, 0xfd, 0xf6] as const;
 const STAR = [0xf7, 0xbd, 0x4a] as const;
@@ -21,7 +22,8 @@ let places: { model: Region; rig: Region };
 
 // Drawing the avatars takes longer than the test.
 beforeAll(async () => {
-  kit = await openKit('index.html');
+  // Draw them while the page's files are packed. The page then gets the same pictures.
+  [kit] = await Promise.all([openKit('index.html'), sampleLive2D()]);
   await kit.page.goto(`${kit.url}?part=avatars`);
   const placeOf = async (kind: string): Promise<Region> => {
     const canvas = kit.page.locator(`figure:has-text("${kind}: ready") canvas`);
