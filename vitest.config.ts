@@ -3,6 +3,7 @@ import { join } from 'node:path';
 import { configDefaults, defineConfig } from 'vitest/config';
 // Vite wants the extension in its configuration.
 import { testsUseChromium } from './dev/testsUseChromium.ts';
+import { waitMs } from './dev/waitMs.ts';
 
 const electron = join(import.meta.dirname, 'platform/browser-shell/main.ts');
 const CHROMIUM_TESTS = [
@@ -29,12 +30,14 @@ const wholeProgram = {
   globalSetup: 'dev/driver/install.ts',
   testTimeout: 120_000,
   hookTimeout: 120_000,
+  // As long as for the page.
+  expect: { poll: { timeout: waitMs(60_000) } },
 };
 
 export default defineConfig({
   resolve: { alias: { electron } },
   test: {
-    expect: { poll: { timeout: Number(process.env.KEZ_WAIT_MS) || 20_000 } },
+    expect: { poll: { timeout: waitMs(20_000) } },
     silent: 'passed-only',
     execArgv,
     projects: [

@@ -6,7 +6,6 @@ import { startForSam } from './openWorld';
 
 const CRY = 'i want to end my life tonight';
 const { juk } = DEFAULT_CHARACTER_UUIDS;
-const A_WALK = { timeout: 40_000 };
 
 const isCry = ({ path, body }: CloudRequest) =>
   path === '/v1/messages' && JSON.stringify(body).includes(CRY);
@@ -65,9 +64,9 @@ test('users who speak of harming themselves get a written answer everywhere, eve
       .poll(() => page.evaluate(() => window.kez.lanCheckNow()))
       .toMatchObject({ kind: 'open' });
     await page.evaluate((id) => window.kez.summon(id, 'minecraft'), juk);
-    await expect.poll(() => chat.length, A_WALK).toBeGreaterThan(0);
+    await expect.poll(() => chat.length).toBeGreaterThan(0);
     sam.say(CRY);
-    await expect.poll(() => chat, A_WALK).toContain(`Juk: ${DECLINED_LINE}`);
+    await expect.poll(() => chat).toContain(`Juk: ${DECLINED_LINE}`);
   } finally {
     await world.stop();
   }

@@ -12,7 +12,6 @@ const missing = missingLua();
 /** A day has eight minutes. */
 const SPEED = 20;
 const A_DAY = { timeout: 90_000 };
-const A_WALK = { timeout: 30_000 };
 
 const inGame = ({ body }: CloudRequest) => JSON.stringify(body).includes('# PLAYING');
 
@@ -60,7 +59,7 @@ test('a companion fetches wood, lives through a day and a night, and follows the
     await expect.poll(world).toMatchObject({ kind: 'open' });
     cloud.reply('there you are', { when: inGame });
     await page.evaluate((id) => window.kez.summon(id, 'dontstarve'), juk);
-    await expect.poll(() => game.texts('bubble'), A_WALK).toContain('there you are');
+    await expect.poll(() => game.texts('bubble')).toContain('there you are');
     const body = await game.run(`${HER} return her.GUID`);
 
     const tools = [
@@ -72,7 +71,7 @@ test('a companion fetches wood, lives through a day and a night, and follows the
       `Networking_Say(kezsam.GUID, "KU_1", "Sam", "wilson", "get me some wood?", nil, false, false)`,
     );
     await expect
-      .poll(() => game.run(`return kezsam.components.inventory:Has("log", 4)`), A_WALK)
+      .poll(() => game.run(`return kezsam.components.inventory:Has("log", 4)`))
       .toBe(true);
 
     await expect.poll(() => game.run('return TheWorld.state.phase'), A_DAY).toBe('night');
@@ -82,7 +81,7 @@ test('a companion fetches wood, lives through a day and a night, and follows the
     await game.run('kezsam:Remove()');
     await caves.run(SAM);
     const hasFollowed = `${HER} return her ~= nil and her.components.inventory:FindItem(function(item) return item.prefab == "axe" end) ~= nil`;
-    await expect.poll(() => caves.run(hasFollowed), A_WALK).toBe(true);
+    await expect.poll(() => caves.run(hasFollowed)).toBe(true);
     expect([...game.texts('error'), ...caves.texts('error')]).toEqual([]);
     // She takes care of herself without asking a model.
     expect(cloud.requests.filter(inGame).length).toBeLessThan(9);

@@ -3,8 +3,6 @@ import type { CloudRequest } from '../dev/cloud/script';
 import { findBarriers } from '../dev/driver/barriers';
 import { startForSam } from './openWorld';
 
-const A_WALK = { timeout: 40_000 };
-
 const inGame = ({ body }: CloudRequest) => JSON.stringify(body).includes('# PLAYING');
 
 test('a companion joins the open world, finds the player, follows them and answers', async () => {
@@ -13,7 +11,7 @@ test('a companion joins the open world, finds the player, follows them and answe
   const sam = await world.join('Sam');
   const chat: string[] = [];
   sam.bot.on('chat', (name, text) => void chat.push(`${name}: ${text}`));
-  const waitForChat = (line: string) => expect.poll(() => chat, A_WALK).toContain(line);
+  const waitForChat = (line: string) => expect.poll(() => chat).toContain(line);
   const stepsApart = () => world.player('Juk').position.distanceTo(world.player('Sam').position);
   try {
     await sam.walkTo(0, -20);
@@ -30,7 +28,7 @@ test('a companion joins the open world, finds the player, follows them and answe
     await page.keyboard.press('Enter');
     cloud.reply('there you are', { when: inGame });
     await waitForChat('Juk: there you are');
-    await expect.poll(stepsApart, A_WALK).toBeLessThan(9);
+    await expect.poll(stepsApart).toBeLessThan(9);
 
     const tools = ['follow', 'look'].map((name) => ({ name, input: {} }));
     cloud.reply('right behind you', { when: inGame, tools });
@@ -40,7 +38,7 @@ test('a companion joins the open world, finds the player, follows them and answe
       inGame(request) && JSON.stringify(request.body).includes('image/jpeg');
     await expect.poll(() => cloud.requests.some(hasPicture)).toBe(true);
     await sam.walkTo(10, 5);
-    await expect.poll(stepsApart, A_WALK).toBeLessThan(5);
+    await expect.poll(stepsApart).toBeLessThan(5);
     expect(await world.damage()).toEqual([]);
   } finally {
     await world.stop();

@@ -12,7 +12,6 @@ import { missingMono } from '../dev/stardew/mono';
 const { juk } = DEFAULT_CHARACTER_UUIDS;
 const missing = missingMono();
 const SPEED = 5;
-const A_WALK = { timeout: 30_000 };
 
 const inGame = ({ body }: CloudRequest) => JSON.stringify(body).includes('# PLAYING');
 
@@ -37,27 +36,27 @@ test('a companion joins the farm, waters it, and is still there the next morning
     });
     const { page, cloud } = kez;
     const world = () => page.evaluate(() => window.kez.worldCheckNow('stardew'));
-    await expect.poll(world, A_WALK).toMatchObject({ kind: 'game_running_no_save' });
+    await expect.poll(world).toMatchObject({ kind: 'game_running_no_save' });
     game.send('load');
-    await expect.poll(world, A_WALK).toMatchObject({ label: 'Clover Farm, spring 1' });
+    await expect.poll(world).toMatchObject({ label: 'Clover Farm, spring 1' });
 
     cloud.reply('what a lovely farm', { when: inGame });
     await page.evaluate((id) => window.kez.summon(id, 'stardew'), juk);
-    await expect.poll(() => game.texts('bubble'), A_WALK).toContain('what a lovely farm');
+    await expect.poll(() => game.texts('bubble')).toContain('what a lovely farm');
     cloud.reply('on it', { when: inGame, tools: [{ name: 'water', input: {} }] });
     game.send('chat could you water the crops?');
     const soil = async () => {
       game.send('soil 6 6');
       return game.texts('soil').at(-1);
     };
-    await expect.poll(soil, A_WALK).toBe('wet growing');
+    await expect.poll(soil).toBe('wet growing');
 
     game.send('sleep');
     await expect.poll(() => game.texts('saved')).toEqual(['nobody']);
     await expect.poll(world).toMatchObject({ day: 2 });
     cloud.reply('good morning', { when: inGame });
     game.send('chat good morning, Juk');
-    await expect.poll(() => game.texts('bubble'), A_WALK).toContain('good morning');
+    await expect.poll(() => game.texts('bubble')).toContain('good morning');
   } finally {
     await game.stop();
     await rm(folder, { recursive: true });

@@ -6,6 +6,7 @@ import { join } from 'node:path';
 import { type BrowserContext, chromium, type Page } from 'playwright-core';
 import type { Keyboard } from 'x11';
 import { aptInstall, mayInstall, succeeds } from '../apt';
+import { MS_TO_ACT } from './program';
 import { Sound } from './sound';
 import { manageWindows } from './windowManager';
 
@@ -109,6 +110,7 @@ export class ShownWindow {
         '--window-position=0,0',
       ],
     });
+    context.setDefaultTimeout(MS_TO_ACT);
     const [page] = context.pages();
     const window = new ShownWindow(page as Page, context, folder);
     await window.paint(html);
