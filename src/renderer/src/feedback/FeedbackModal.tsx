@@ -119,7 +119,7 @@ export function FeedbackModal({
       )}
       {error && (
         <p className={styles.error} role="alert">
-          {t(error)}
+          {error}
         </p>
       )}
       <ModalFooter>

@@ -3,7 +3,7 @@ import { useT } from '../../i18n/lang';
 import { kez } from '../../link/kez';
 import { AvatarPicture } from './AvatarPicture';
 import styles from './avatars.module.css';
-import { kindText, refusalText } from './copy';
+import { kindText } from './copy';
 import { useLibrary } from './useLibrary';
 
 /** Lets users of another user's companion choose which avatar they see. */
@@ -37,7 +37,7 @@ export function AvatarLibraryPicker({ characterId }: { characterId: string }) {
       />
       {error && (
         <p role="alert" className={styles.error}>
-          {t(refusalText(error))}
+          {error}
         </p>
       )}
     </>

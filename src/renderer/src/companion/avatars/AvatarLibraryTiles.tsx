@@ -6,7 +6,6 @@ import { useT } from '../../i18n/lang';
 import { kez } from '../../link/kez';
 import { AvatarTile } from './AvatarTile';
 import styles from './avatars.module.css';
-import { refusalText } from './copy';
 import { redraw } from './redraw';
 import { useLibrary } from './useLibrary';
 
@@ -94,7 +93,7 @@ export function AvatarLibraryTiles({ characterId }: { characterId: string }) {
       </p>
       {error && (
         <p role="alert" className={styles.error}>
-          {t(refusalText(error))}
+          {error}
         </p>
       )}
     </>

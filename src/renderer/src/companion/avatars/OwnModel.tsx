@@ -13,6 +13,7 @@ import { Toggle } from '../../components/Toggle';
 import { useFileChoice } from '../../components/useFileChoice';
 import { useT } from '../../i18n/lang';
 import { kez } from '../../link/kez';
+import { useReport } from '../../stores/useReport';
 import styles from './OwnModel.module.css';
 
 /** The companion's model on this device, or buttons to add one. */
@@ -23,6 +24,7 @@ export function OwnModel({ companion }: { companion: Character }) {
   const offered = cloudAvatarOf(companion);
   const [work, setWork] = useState<'import' | 'download' | null>(null);
   const [error, setError] = useState<string | null>(null);
+  const report = useReport(setError);
 
   async function addModel(
     how: 'import' | 'download',
@@ -35,7 +37,7 @@ export function OwnModel({ companion }: { companion: Character }) {
       await model();
     } catch (cause) {
       console.error(`a model was not brought (${how}):`, cause);
-      setError(failureOf(cause));
+      report(failureOf(cause));
     }
     setWork(null);
   }

@@ -1,7 +1,10 @@
 import { useEffect, useState } from 'react';
 import type { LibraryResult, LibraryView } from '#shared/faces/avatarLibrary';
+import { useT } from '../../i18n/lang';
 import { follow } from '../../link/follow';
 import { kez } from '../../link/kez';
+import { useReport } from '../../stores/useReport';
+import { refusalText } from './copy';
 
 /** The change in progress: an avatar's id, or "add" for a new one. */
 type Busy = string | 'add' | null;
@@ -11,9 +14,12 @@ type Busy = string | 'add' | null;
  * the owner's avatars are synchronised first.
  */
 export function useLibrary(characterId: string, { sync = false } = {}) {
+  const t = useT();
   const [view, setView] = useState<LibraryView | null>(null);
   const [busy, setBusy] = useState<Busy>(null);
   const [error, setError] = useState<string | null>(null);
+  // An upload may take minutes.
+  const report = useReport(setError);
 
   useEffect(
     () =>
@@ -36,7 +42,7 @@ export function useLibrary(characterId: string, { sync = false } = {}) {
     const answer = await work().catch((): LibraryResult => ({ ok: false, error: 'server' }));
     if (answer.ok) setView(answer.view);
     else {
-      setError(answer.error);
+      report(t(refusalText(answer.error)));
       await kez.avatarLibraryList(characterId, { fresh: true }).then(setView, () => {});
     }
     setBusy(null);

@@ -9,8 +9,8 @@ import { inProfile } from '../../link/profileStore';
 import { useUser } from '../../stores/authStore';
 import { refreshCharacter } from '../../stores/dataStore';
 import { draftOf, keepDraft } from '../../stores/drafts';
-import { useSaveFailure } from '../../stores/preferences';
 import { useUiStore } from '../../stores/uiStore';
+import { useReport } from '../../stores/useReport';
 import { useExpansion } from '../expansion/useExpansion';
 import type { KnowledgeText } from '../knowledge/KnowledgeDropZone';
 import { type Answers, addKnowledge, newCompanion, saveChoices, UNANSWERED } from './answers';
@@ -83,6 +83,7 @@ export function useCreation(importFirst: boolean) {
 
   // Don't navigate or open a dialog after the user has left.
   const isUnmounted = useIsUnmounted();
+  const report = useReport(setError);
 
   const steps = stepsOf(importFirst, user !== null, answers);
   const at = steps.indexOf(step);
@@ -130,12 +131,6 @@ export function useCreation(importFirst: boolean) {
     setBusy(false);
     // Show an error with the next question, or stay here if there is none.
     if (!trouble || steps[at + 1]) await openNextStep(companion.id);
-  }
-
-  /** Shows an error here, or above the screen to which the user has gone. */
-  function report(trouble: string): void {
-    if (isUnmounted.current) useSaveFailure.setState(trouble);
-    else setError(trouble);
   }
 
   function showFailure(failure: unknown): void {

@@ -111,7 +111,7 @@ export function ReportCompanionModal({
       <ModalFooter>
         {error && (
           <p role="alert" className={styles.error}>
-            {t(error)}
+            {error}
           </p>
         )}
         <Button kind="ghost" onClick={onClose}>

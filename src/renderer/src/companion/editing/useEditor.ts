@@ -1,13 +1,12 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { shallow } from 'zustand/shallow';
 import type { Character } from '#shared/character';
-import { useIsUnmounted } from '../../components/useIsUnmounted';
 import { useMoment } from '../../components/useMoment';
 import { userFacingError } from '../../errors/userFacingError';
 import { useT } from '../../i18n/lang';
 import { beforeClose } from '../../link/beforeClose';
 import { draftOf, keepDraft, useDraft } from '../../stores/drafts';
-import { useSaveFailure } from '../../stores/preferences';
+import { useReport } from '../../stores/useReport';
 import { useProfile } from '../profile';
 import { updateStoredCharacter } from './saveQueue';
 
@@ -68,7 +67,7 @@ export function useEditor<Draft extends string | object>(options: Editing<Draft>
   const [busy, setBusy] = useState(false);
   const [saved, showSaved] = useMoment();
   const [error, setError] = useState<string | null>(null);
-  const isUnmounted = useIsUnmounted();
+  const report = useReport(setError);
 
   const stored = read(companion);
   const value = draft ?? stored;
@@ -124,10 +123,7 @@ export function useEditor<Draft extends string | object>(options: Editing<Draft>
         if (exists) showSaved();
         return exists;
       } catch (failure) {
-        const why = userFacingError(failure, options.failure ?? t('Failed to save.'));
-        // Writing a persona takes a while, and the user may have left.
-        if (isUnmounted.current) useSaveFailure.setState(why);
-        else setError(why);
+        report(userFacingError(failure, options.failure ?? t('Failed to save.')));
         return false;
       } finally {
         setBusy(false);

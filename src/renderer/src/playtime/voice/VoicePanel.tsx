@@ -5,12 +5,12 @@ import { Group } from '../../components/Group';
 import { Row } from '../../components/Row';
 import { Seg } from '../../components/Seg';
 import { Select } from '../../components/Select';
-import { useIsUnmounted } from '../../components/useIsUnmounted';
 import { useT } from '../../i18n/lang';
 import { kez } from '../../link/kez';
 import { inProfile } from '../../link/profileStore';
-import { savePreferences, usePreferences, useSaveFailure } from '../../stores/preferences';
+import { savePreferences, usePreferences } from '../../stores/preferences';
 import { useChatLanguage } from '../../stores/useChatLanguage';
+import { useReport } from '../../stores/useReport';
 import { DownloadConfirmModal } from './DownloadConfirmModal';
 import { ElevenKeyRow } from './ElevenKeyRow';
 import { FishAudioSettings } from './FishAudioSettings';
@@ -40,7 +40,7 @@ export function VoicePanel({ mode }: { mode: 'chatgpt' | 'mykeys' }) {
   const voicePack = voicePackFor(language);
   const [pending, setPending] = useState<PendingDownload | null>(null);
   const [error, setError] = useState('');
-  const isUnmounted = useIsUnmounted();
+  const report = useReport(setError);
 
   const isFish = engine === 'local' && localModel === 'fish';
   const chosen: Source = engine !== 'local' ? 'elevenlabs' : isFish ? 'fish' : 'device';
@@ -83,10 +83,7 @@ export function VoicePanel({ mode }: { mode: 'chatgpt' | 'mykeys' }) {
     } catch (reason) {
       console.error('[Playtime] speechPackDownload failed', reason);
       const usual = t('Download failed. Check your connection and try again.');
-      const why = packFailureText(reason, usual);
-      // Most users do something else during a download.
-      if (isUnmounted.current) useSaveFailure.setState(why);
-      else setError(why);
+      report(packFailureText(reason, usual));
       return;
     }
     const now = usePreferences.getState();
