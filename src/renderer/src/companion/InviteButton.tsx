@@ -6,6 +6,7 @@ import { useT } from '../i18n/lang';
 import { kez } from '../link/kez';
 import { useUser } from '../stores/authStore';
 import { refreshLibrary } from '../stores/libraryStore';
+import { useReport } from '../stores/useReport';
 import styles from './InviteButton.module.css';
 import { useProfile } from './profile';
 
@@ -16,6 +17,7 @@ export function InviteButton() {
   const user = useUser();
   const [busy, setBusy] = useState(false);
   const [error, setError] = useState<string | null>(null);
+  const report = useReport(setError);
   const [signingIn, setSigningIn] = useState(false);
 
   async function invite(): Promise<void> {
@@ -28,7 +30,7 @@ export function InviteButton() {
       await join(companion.id);
       await refreshLibrary();
     } catch (failure) {
-      setError(userFacingError(failure, t("Couldn't add this companion. Please try again.")));
+      report(userFacingError(failure, t("Couldn't add this companion. Please try again.")));
     }
     setBusy(false);
   }

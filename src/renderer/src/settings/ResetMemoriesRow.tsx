@@ -7,6 +7,7 @@ import { useT } from '../i18n/lang';
 import { kez } from '../link/kez';
 import { inProfile } from '../link/profileStore';
 import { refreshCharacter, useDataStore } from '../stores/dataStore';
+import { useReport } from '../stores/useReport';
 import { ResetAllMemoriesConfirmModal } from './ResetAllMemoriesConfirmModal';
 
 const MS_TO_READ = 2000;
@@ -19,6 +20,7 @@ export function ResetMemoriesRow() {
   const [progress, setProgress] = useState<{ done: number; total: number } | null>(null);
   const [isClean, setClean] = useState(false);
   const [error, setError] = useState<string | null>(null);
+  const report = useReport(setError);
 
   useEffect(() => {
     if (!isClean) return;
@@ -44,7 +46,7 @@ export function ResetMemoriesRow() {
     }
     await attempt(() => inProfile(kez.charsForgetDeparted()));
     setProgress(null);
-    setError(firstError);
+    if (firstError !== null) report(firstError);
     setClean(firstError === null);
   }
 

@@ -4,6 +4,7 @@ import { ConfirmDialog } from '../../components/ConfirmDialog';
 import { PixelPortrait } from '../../components/PixelPortrait';
 import { userFacingError } from '../../errors/userFacingError';
 import { useT } from '../../i18n/lang';
+import { useReport } from '../../stores/useReport';
 import type { RowKey } from '../access';
 import { ProfileRow } from '../ProfileRow';
 import { useProfile } from '../profile';
@@ -37,6 +38,7 @@ export function DangerRow({
   const [asking, setAsking] = useState(false);
   const [busy, setBusy] = useState(false);
   const [error, setError] = useState<string | null>(null);
+  const report = useReport(setError);
 
   function ask(): void {
     trackAction(row);
@@ -50,7 +52,7 @@ export function DangerRow({
     try {
       await onConfirm();
     } catch (failure) {
-      setError(userFacingError(failure, t('Something went wrong. Please try again.')));
+      report(userFacingError(failure, t('Something went wrong. Please try again.')));
     }
     setBusy(false);
   }
