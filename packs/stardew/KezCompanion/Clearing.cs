@@ -211,7 +211,8 @@ static class Clearing
             if (outcome.Ok)
             {
                 cleared++;
-                verb.Report("gathered " + got());
+                verb.Done = got();
+                verb.Report("gathered " + verb.Done);
                 continue;
             }
             trouble = outcome.Detail;

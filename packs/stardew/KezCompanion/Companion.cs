@@ -184,7 +184,7 @@ public class Companion
     {
         LastResult = verb.Name + ": " + result.Detail;
         Observation.Refresh();
-        if (verb.Id != null) Session?.Answer(verb.Id, result.Ok, result.Detail);
+        if (verb.Id != null) Session?.Answer(verb.Id, result.Ok, result.Detail, "done", result.Count);
     }
 
     /// <summary>Runs a routine that nobody has ordered. Its result isn't reported.</summary>

@@ -139,8 +139,10 @@ static class Farming
         yield return Movement.WalkTo(her, tile, true, outcome);
         if (!outcome.Ok) yield break;
         Swing(her, her.Tool<Hoe>(), tile);
+        Func<bool> isTilled = () => her.Place.GetHoeDirtAtTile(tile.ToVector2()) != null;
+        if (isTilled()) verb.Done++;
         yield return Runner.Ticks(SwingMs);
-        if (her.Place.GetHoeDirtAtTile(tile.ToVector2()) != null) outcome.Pass("tilled " + Movement.At(tile));
+        if (isTilled()) outcome.Pass("tilled " + Movement.At(tile));
         else outcome.Fail("the ground at " + Movement.At(tile) + " cannot be tilled");
     }
 
@@ -204,7 +206,7 @@ static class Farming
             }
             if (given == null && !Soil(her, isFarm, IsDry).Contains(dry[0])) continue; // somebody was faster
             Swing(her, can, dry[0]);
-            watered++;
+            verb.Done = ++watered;
             if (watered % 5 == 0) verb.Report("watered " + watered);
             yield return Runner.Ticks(SwingMs);
             if (given != null) break;
@@ -363,7 +365,7 @@ static class Farming
                 continue;
             }
             her.Use(seed);
-            planted++;
+            verb.Done = ++planted;
             yield return Runner.Ticks(250);
         }
         var end = planted < count ? "; " + trouble : "";

@@ -52,6 +52,7 @@ static class Fishing
             her.Farmer.Stamina = Math.Max(-16, her.Farmer.Stamina - Energy);
             var catches = her.Place.getFish(wait * 500, null, 3, her.Farmer, 0, spot.ToVector2());
             yield return Runner.Ticks(700);
+            verb.Done = cast + 1;
             if (catches == null)
             {
                 verb.Report("nothing bit");

@@ -186,6 +186,7 @@ static class Harvest
             soil.crop.dayOfCurrentPhase.Value = data.RegrowDays;
         }
         else soil.destroyCrop(true);
+        verb.Done++;
         her.Hop();
         yield return Runner.Ticks(250);
         outcome.Pass(name);

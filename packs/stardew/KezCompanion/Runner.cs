@@ -6,6 +6,8 @@ class Result
 {
     public bool Ok;
     public string Detail;
+    /// <summary>How many of the requested number an interrupted command has done.</summary>
+    public int Count;
     public static Result Done(string detail) => new Result { Ok = true, Detail = detail };
     public static Result Failed(string detail) => new Result { Detail = detail };
 }
@@ -25,6 +27,8 @@ class Verb
     public string Id, Name;
     public Companion Her;
     public Arguments Args;
+    /// <summary>How many of the requested number are done.</summary>
+    public int Done;
     public void Report(string text) { if (Id != null) Her.Tell("progress", "id", Id, "text", text); }
 }
 
@@ -61,7 +65,7 @@ class Runner
         if (IsBusy && (target == null || target == Current.Id)) Abort("aborted");
     }
 
-    public void Abort(string reason) { if (IsBusy) Finish(Result.Failed(reason)); }
+    public void Abort(string reason) { if (IsBusy) Finish(new Result { Detail = reason, Count = Current.Done }); }
 
     void Finish(Result result)
     {

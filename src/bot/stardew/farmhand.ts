@@ -169,8 +169,17 @@ export class Farmhand {
     this.endWith(WORLD_CLOSED);
   }
 
-  /** Carries out a command. Rejects with the reason if it fails. After a night, it starts again. */
-  async do(name: string, args: object, signal: AbortSignal): Promise<string> {
+  /**
+   * Carries out a command. Rejects with the reason if it fails. After a night, it starts again. With
+   * `noteDone`, it returns an empty text then, so that the caller can ask for the rest. `noteDone`
+   * gets the number that an interrupted command has done.
+   */
+  async do(
+    name: string,
+    args: object,
+    signal: AbortSignal,
+    noteDone?: (count: number) => void,
+  ): Promise<string> {
     const { nights } = this;
     for (;;) {
       signal.throwIfAborted();
@@ -179,6 +188,7 @@ export class Farmhand {
       await unlessAborted(this.day, signal);
       signal.throwIfAborted();
       const { id, result } = this.link.ask('cmd', { name, args });
+      void result.then(({ done = 0 }) => noteDone?.(done));
       const cancel = () => void this.link.ask('cancel', { target: id });
       signal.addEventListener('abort', cancel, { once: true });
       try {
@@ -186,6 +196,7 @@ export class Farmhand {
         await this.look();
         if (ok) return this.rephrase(detail);
         if (detail !== NIGHT) throw new Failure(reasonOf(detail), this.rephrase(detail));
+        if (noteDone) return '';
       } finally {
         signal.removeEventListener('abort', cancel);
       }

@@ -94,6 +94,23 @@ test('she fells a tree where no player is', async () => {
   game.send('go Farm');
 });
 
+test('interrupted while she gathers, she gets no more than she was asked for', async () => {
+  await arrange('tree 13 3', 'tree 17 3', 'tree 13 6', 'tree 17 6');
+  const wood = () => Number(/(\d+) Wood/.exec(body.scene())?.[1] ?? 0);
+  const before = wood();
+  const input = { kind: 'wood', count: 20 };
+  const call = new AbortController();
+  const broken = use('gather', input, call.signal);
+  await expect.poll(wood, { ...PATIENCE, interval: 10 }).toBeGreaterThan(before);
+  call.abort();
+  await expect(broken).rejects.toThrow();
+  expect(await use('gather', input)).toMatch(
+    /^gathered 12 Wood.*; 12 before you were interrupted$/,
+  );
+  expect(wood()).toBe(before + 24);
+  await use('gather', { kind: 'wood', count: 24 });
+});
+
 test('she fells no tree with a tapper, and leaves alone what others drop elsewhere', async () => {
   await arrange('tree 13 5', 'tapper 13 5');
   await expect(use('gather', { kind: 'wood' })).rejects.toThrow('no wood here');

@@ -72,7 +72,16 @@ export interface Observation {
 
 /** The mod's messages by type. */
 export type ModMessage =
-  | { t: 'result'; id: string; ok: boolean; detail: string; error?: string; obs?: Observation }
+  | {
+      t: 'result';
+      id: string;
+      ok: boolean;
+      detail: string;
+      error?: string;
+      obs?: Observation;
+      /** How many of the requested number an interrupted command has done. Older mods don't tell. */
+      done?: number;
+    }
   | { t: 'obs'; obs: Observation }
   | { t: 'save'; save: { loaded: boolean } }
   | { t: 'despawned'; reason: string }

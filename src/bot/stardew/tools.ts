@@ -15,10 +15,16 @@ const MANY = 999;
 
 /** The most that the mod does in one command, and the name of the field with this number. */
 const LIMITS = {
+  water: { max: Infinity, field: 'count' },
+  harvest: { max: 200, field: 'count' },
+  gather: { max: 50, field: 'count' },
   till: { max: 30, field: 'count' },
   plant: { max: 20, field: 'count' },
   fish: { max: 5, field: 'casts' },
 } as const;
+
+/** How much she gathers if the player names no number. The rest is 10. */
+const GATHERED: Readonly<Record<string, number>> = { forage: 5, debris: 50 };
 
 /** General words for places, such as "home", by the place's name in the game. */
 const GENERAL_WORDS: Readonly<Record<string, readonly string[]>> = {
@@ -54,9 +60,8 @@ const SHOPS: Readonly<Record<string, string>> = {
   'fish shop': 'FishShop',
 };
 
-type Input = Record<string, unknown>;
 type Deed = (
-  input: Input,
+  input: ReturnType<typeof withCount>,
   signal: AbortSignal,
   /** The input as the model wrote it. It stays the same object if the deed starts again. */
   call: object,
@@ -70,34 +75,50 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
     run: (input, signal) => run(withCount(input), signal, input),
   });
   /** Returns a tool that the mod carries out as it is. */
-  const verb = (tool: Omit<Tool, 'kind' | 'run'>, name = tool.name, fixed = {}) =>
-    deed(tool, (input, signal) => farmhand.do(name, { ...fixed, ...input }, signal));
+  const verb = (tool: Omit<Tool, 'kind' | 'run'>, name = tool.name) =>
+    deed(tool, (input, signal) => farmhand.do(name, input, signal));
 
-  /** The results of the parts that a call has done. An interrupted one continues after them. */
-  const partsOf = new WeakMap<object, string[]>();
+  /** What each call has done, with the results of its parts. An interrupted one continues there. */
+  const worksOf = new WeakMap<object, { done: number; interrupted: number; results: string[] }>();
   /** Repeats a command until the mod has done this many, or can do no more. */
   const inParts = async (
     name: keyof typeof LIMITS,
     args: object,
-    count: number,
+    count: number | undefined,
     signal: AbortSignal,
     call: object,
   ): Promise<string> => {
     const { max, field } = LIMITS[name];
-    const done = partsOf.get(call) ?? [];
-    partsOf.set(call, done);
-    for (let left = count - done.length * max; left > 0; left -= max) {
+    const work = worksOf.get(call) ?? { done: 0, interrupted: 0, results: [] };
+    worksOf.set(call, work);
+    const told = () => {
+      const { interrupted, results } = work;
+      return [...results, interrupted > 0 && `${interrupted} before you were interrupted`]
+        .filter(Boolean)
+        .join('; ');
+    };
+    const noteDone = (done: number) => {
+      work.done += done;
+      work.interrupted += done;
+    };
+    while (count === undefined || work.done < count) {
+      const part = count === undefined ? undefined : Math.min(count - work.done, max);
       try {
-        done.push(await farmhand.do(name, { ...args, [field]: Math.min(left, max) }, signal));
+        const result = await farmhand.do(name, { ...args, [field]: part }, signal, noteDone);
+        // In the morning, she does the rest.
+        if (!result) continue;
+        work.results.push(result);
+        work.done += part ?? 0;
+        // The mod can do no more: "planted 3 Parsnip Seeds; no more empty tilled soil".
+        if (part === undefined || result.includes(';')) break;
       } catch (error) {
-        if (!(error instanceof Failure) || done.length === 0) throw error;
-        done.push(error.message);
+        if (!(error instanceof Failure) || work.done === 0) throw error;
+        work.results.push(error.message);
+        if (work.results.length === 1) throw new Failure(error.reason, told());
         break;
       }
-      // The mod can do no more: "planted 3 Parsnip Seeds; no more empty tilled soil".
-      if (done.at(-1)?.includes(';')) break;
     }
-    return done.join('; ');
+    return told();
   };
 
   const isPlayer = (who: unknown) =>
@@ -183,7 +204,7 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
         return farmhand.do('goTo', { target: target.handle }, signal);
       },
     ),
-    verb(
+    deed(
       {
         name: 'water',
         activity: msg('watering the crops…'),
@@ -191,10 +212,9 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
         needsPermission: false,
         input: { count },
       },
-      'water',
-      WHOLE_FARM,
+      ({ count }, signal, call) => inParts('water', WHOLE_FARM, count, signal, call),
     ),
-    verb(
+    deed(
       {
         name: 'harvest',
         activity: msg('harvesting…'),
@@ -202,8 +222,7 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
         needsPermission: false,
         input: { count },
       },
-      'harvest',
-      WHOLE_FARM,
+      ({ count }, signal, call) => inParts('harvest', WHOLE_FARM, count, signal, call),
     ),
     deed(
       {
@@ -239,8 +258,8 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
         input: { kind: { enum: ['forage', 'wood', 'stone', 'fiber', 'debris'] }, count },
         required: ['kind'],
       },
-      (input, signal) =>
-        thenBack(() => farmhand.do('gather', { ...WHOLE_FARM, ...input }, signal), signal),
+      ({ kind, count = GATHERED[String(kind)] ?? 10 }, signal, call) =>
+        thenBack(() => inParts('gather', { ...WHOLE_FARM, kind }, count, signal, call), signal),
     ),
     deed(
       {
