@@ -357,6 +357,24 @@ test('if she only promised something in words, she starts it without speaking ag
   expect(meadow.things.get('clover')?.count).toBe(19);
 });
 
+test.each([300, 1000, 2000, 2800])(
+  'what happens %i ms after a promise is not read silently, and she keeps the promise',
+  async (ms) => {
+    const { meadow, pass } = await arrive([
+      ['hey Sam'],
+      ['on it!'],
+      ['careful, a bull!', ['fetch', { thing: 'clover' }]],
+    ]);
+    await pass(5 * SECOND);
+    meadow.say('can I have a clover?');
+    await pass(2400 + ms);
+    meadow.happens('A bull runs towards Sam', 'soon');
+    await pass(12 * SECOND);
+    expect(meadow.talk.at(-1)).toBe('Mira: careful, a bull!');
+    expect(meadow.things.get('clover')?.count).toBe(19);
+  },
+);
+
 test('while nothing happens, she stays silent and hardly asks the model', async () => {
   const { meadow, pass, post, asked } = await arrive([['hey Sam']]);
   await pass(10 * MINUTE);

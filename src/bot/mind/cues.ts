@@ -1,13 +1,12 @@
-import type { Reason } from './attention';
+/** The prompt for a quiet moment. */
+export const QUIET_CUE =
+  '* Nothing has happened for a while, and you two are fine without words. Take up a plan of you two that is still open, begin something else that is useful or fun, say what really comes to your mind, or write (silence).';
 
-/** The prompt for each reason to think. */
-export const CUES: Readonly<Record<Reason, string>> = {
-  news: '',
-  quiet:
-    '* Nothing has happened for a while, and you two are fine without words. Take up a plan of you two that is still open, begin something else that is useful or fun, say what really comes to your mind, or write (silence).',
-  promise:
-    '* You are not busy. If you have promised something, or somebody waits for something from you, call its tool now. Nobody hears what you write this time: else write (silence).',
-};
+/** Returns the reminder of what she may have promised in words only. */
+export const promiseCue = (isHeard: boolean): string =>
+  `* You are not busy. If you have promised something, or somebody waits for something from you, call its tool now.${
+    isHeard ? '' : ' Nobody hears what you write this time: else write (silence).'
+  }`;
 
 export const GOODBYE_CUE =
   '* You are about to leave, and have said no goodbye yet: do, in one short line.';

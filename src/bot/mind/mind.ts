@@ -19,9 +19,10 @@ import {
   ANSWER_CUE,
   amongGuests,
   besideGuests,
-  CUES,
   GOODBYE_CUE,
   NOTE_CUE,
+  promiseCue,
+  QUIET_CUE,
   REPLY_CUE,
   WHISPERING,
 } from './cues';
@@ -32,7 +33,7 @@ import { Permissions } from './permissions';
 import { PlayersWord } from './playersWord';
 import type { Herself, SystemPrompts } from './prompt';
 import type { Reports } from './reports';
-import { Speech } from './speech';
+import { Speech, toLine } from './speech';
 import { Talk } from './talk';
 
 /**
@@ -156,6 +157,8 @@ export class Mind {
   /** The talks with guests who whisper to her, by name. They have access to no more than `open`. */
   private readonly whispers = new Map<string, Talk>();
   private latest: Talk;
+  /** The talk in which she may have promised something, but has called no tool for it. */
+  private promised: Talk | undefined;
   private readonly playersWord: PlayersWord;
   private readonly permissions: Permissions;
   /** The guests who have spoken. The first line is often a greeting. */
@@ -289,6 +292,7 @@ export class Mind {
       }
     }
     this.hands.resetFailures();
+    this.promised = undefined;
     talk.asker = 'player';
     talk.isWaiting = true;
     this.permissions.hear(speaker);
@@ -434,9 +438,13 @@ export class Mind {
   /** Never rejects. */
   private async think(reason: Reason): Promise<void> {
     if (this.forgetGoneGuests() && reason === 'news' && !this.waiting) return;
-    const talk = reason === 'promise' ? this.latest : (this.waiting ?? this.here);
+    const talk = (reason === 'promise' && this.promised) || (this.waiting ?? this.here);
+    const hasNews = talk.isWaiting && talk.news.length > 0;
+    const mayHavePromised = talk === this.promised && this.hands.isFree;
     talk.isWaiting = false;
+    if (talk === this.promised) this.promised = undefined;
     if (reason === 'news' && talk.news.length === 0) return;
+    if (reason === 'promise' && !hasNews && !mayHavePromised) return;
     this.latest = talk;
     this.turn = new AbortController();
     this.voice = new AbortController();
@@ -445,8 +453,8 @@ export class Mind {
     const { asker } = talk;
     const answersTyped = this.owesReply && talk === this.confidential;
     const isCalled = asker === 'player' || talk.callers.length > 0 || this.isWhisperedToGuest(talk);
-    let cue = CUES[reason];
-    let isHeard = reason !== 'promise';
+    let isHeard = reason !== 'promise' || hasNews;
+    let cue = mayHavePromised ? promiseCue(isHeard) : reason === 'quiet' ? QUIET_CUE : '';
     let hasSpoken = false;
     for (let hop = 0; hop < MAX_HOPS; hop++) {
       const isAwaited = isCalled && isHeard && !hasSpoken;
@@ -459,7 +467,7 @@ export class Mind {
         if (!answer.held.every(isNote)) await decided;
       }
       // A new task ends the wait after a "stop" if the player wants it or she has promised it.
-      if ((asker === 'player' || reason === 'promise') && !this.hands.isFree) {
+      if ((asker === 'player' || mayHavePromised) && !this.hands.isFree) {
         this.endWait();
         this.endWait = () => {};
       }
@@ -477,6 +485,7 @@ export class Mind {
     this.isThinking = false;
     if (this.waiting && this.failures === 0 && !signal.aborted)
       this.attention.planThought(SOON_MS.once);
+    if (this.promised) this.attention.planThought(PROMISE_MS, 'promise');
   }
 
   /** Returns who hears her. Guests hear nothing private, and the chat has only answers to the player. */
@@ -528,6 +537,7 @@ export class Mind {
       });
       return {
         hasSpoken: speech.said.length > 0,
+        isSilent: true,
         hasOnlyNoted: false,
         isAsking: false,
         held: [],
@@ -579,11 +589,10 @@ export class Mind {
     // If she has only talked, she may have promised something. Check that soon, unless she asked a
     // question.
     const isQuestion = QUESTION.test(speech.said.at(-1) ?? '?');
-    if (isAsked && !isQuestion && found.length === 0 && this.hands.isFree) {
-      this.attention.planThought(PROMISE_MS, 'promise');
-    }
+    if (isAsked && !isQuestion && found.length === 0 && this.hands.isFree) this.promised = talk;
     const hasOnlyNoted = isAwaited && !reply?.text.trim() && uses.length > 0 && uses.every(isNote);
-    return { hasSpoken: lineCount > 0, hasOnlyNoted, isAsking, held, found };
+    const isSilent = toLine(reply?.text ?? '', herself) === '';
+    return { hasSpoken: lineCount > 0, isSilent, hasOnlyNoted, isAsking, held, found };
   }
 
   /** Says a line, and notes what the player and the others then know. */
