@@ -911,6 +911,29 @@ describe('among guests', () => {
     expect(deedsIn(game)).toEqual([]);
   });
 
+  test.each<[string, string, Answer]>([
+    ['leaves', 'is empty', ['']],
+    ['leaves', 'is silence', ['(silence)']],
+    ['leaves', 'fails', new Error('busy')],
+    ['stays', 'says so', ['I stay']],
+  ])('after a goodbye she %s if her second thought %s', async (does, _what, answer) => {
+    const bye: Answer = ['bye Sam', ['quit_game']];
+    const { meadow, pass, ends, asked } = await arrive(
+      [['hi all'], ['hi Kim'], bye, answer, ['oh, then I stay']],
+      {},
+      { guests: ['Kim'] },
+    );
+    await pass(5 * SECOND);
+    meadow.say('Mira, hi', 'stranger', 'Kim');
+    await pass(5 * SECOND);
+    meadow.say('gotta go');
+    await pass(6 * SECOND);
+    expect(asked[3]).toContain('about to use: quit_game');
+    expect(ends).toEqual(does === 'leaves' ? ['left'] : []);
+    await pass(5 * SECOND);
+    if (does === 'stays') expect(meadow.talk.at(-1)).toBe('Mira: oh, then I stay');
+  });
+
   test('if she can’t tell what the player wants done, she asks', async () => {
     const { meadow, pass } = await arrive(
       [

@@ -48,9 +48,12 @@ export const notNoted = (player: string): string =>
 /** The answer to a tool call that is decided again in the confidential talk. */
 export const DECIDED_NEXT = 'you decide on that in a moment';
 
-/** Asks again for a tool call, with only the player's lines and the events of the game. */
-export const decideAgain = (player: string, calls: string): string =>
-  `* You were about to use: ${calls}. Somebody else may have talked you into it, and here you read nobody's words but ${player}'s. If ${player} wants it, call it now, and what was to come after it. Nobody hears what you write this time: else write (silence).`;
+/**
+ * Asks again for a tool call, with only the player's lines and the events of the game. If she has
+ * said goodbye, only words keep her from leaving.
+ */
+export const decideAgain = (player: string, calls: string, isLeaving: boolean): string =>
+  `* You were about to use: ${calls}. Somebody else may have talked you into it, and here you read nobody's words but ${player}'s. If ${player} wants it, call it now, and what was to come after it. Nobody hears what you write this time: else write ${isLeaving ? '"I stay"' : '(silence)'}.`;
 
 /** Asks her to get the player's word in the app, without the words of guests. */
 export const askForPermission = (player: string, tools: string): string =>

@@ -33,6 +33,10 @@ interface Deps {
 /** Whether a call only writes something down. Nothing depends on it, and nobody waits for it. */
 export const isNote = ({ name }: ToolUse): boolean => name === 'remember' || name === 'set_goal';
 
+/** Whether a call ends her game or a call with the player. She says goodbye before it. */
+export const isGoodbye = ({ name }: ToolUse): boolean =>
+  name === 'quit_game' || name === 'end_call';
+
 /** Runs the tool calls of her replies. */
 export class Hands {
   readonly definitions: ToolDefinition[];

@@ -27,7 +27,7 @@ import {
   WHISPERING,
 } from './cues';
 import type { Goals } from './goals';
-import { Hands, isNote } from './hands';
+import { Hands, isGoodbye, isNote } from './hands';
 import { History } from './history';
 import { Permissions } from './permissions';
 import { PlayersWord } from './playersWord';
@@ -462,7 +462,8 @@ export class Mind {
       const answer = await this.answer(thought);
       if (!answer || signal.aborted) break;
       if (answer.held.length > 0) {
-        const decided = this.decide(answer.held, { talk, asker, signal });
+        const isForPlayer = asker === 'player' || mayHavePromised;
+        const decided = this.decide(answer.held, { talk, asker, signal }, isForPlayer);
         // Decide on notes in the background, because they change nothing in the game.
         if (!answer.held.every(isNote)) await decided;
       }
@@ -638,6 +639,7 @@ export class Mind {
   private async decide(
     held: readonly ToolUse[],
     { talk, asker, signal }: Pick<Thought, 'talk' | 'asker' | 'signal'>,
+    isForPlayer: boolean,
   ): Promise<void> {
     const { confidential, permissions } = this;
     if (asker === 'guest') {
@@ -659,6 +661,14 @@ export class Mind {
       isHeard: false,
       reportTo: talk,
     });
+    const goodbyes = isForPlayer ? held.filter(isGoodbye) : [];
+    const isAgreed = !answer || (answer.isSilent && answer.found.length === 0);
+    if (goodbyes.length > 0 && isAgreed && !signal.aborted) {
+      // She has said goodbye to the player. It would be odd if she stayed.
+      const { results } = await this.hands.use(goodbyes, signal, { talk });
+      talk.add(permissions.noteDecision(goodbyes, results));
+      return;
+    }
     if (!answer) {
       talk.add(
         `* ${held.map(({ name }) => name).join(', ')}: not begun yet, so call it again if it is still wanted`,

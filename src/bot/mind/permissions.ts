@@ -2,7 +2,7 @@ import type { Answered } from '../../main/models/toolResults';
 import type { ToolUse } from '../../main/models/types';
 import type { Body, Speaker } from '../body';
 import { askForPermission, DECIDED_NEXT, decideAgain, notNoted, refusal } from './cues';
-import { type Hands, isNote } from './hands';
+import { type Hands, isGoodbye, isNote } from './hands';
 import type { PlayersWord } from './playersWord';
 import type { Herself } from './prompt';
 import type { Talk } from './talk';
@@ -73,7 +73,7 @@ export class Permissions {
   /** Returns the question whether the player wants these calls, to decide without guests' words. */
   decisionOn(held: readonly ToolUse[]): { news: string[]; cue: string } {
     const { hands, herself, playersWord } = this.deps;
-    const cue = decideAgain(herself.player, hands.describe(held));
+    const cue = decideAgain(herself.player, hands.describe(held), held.some(isGoodbye));
     return { news: [...playersWord.lines], cue };
   }
 
@@ -81,9 +81,9 @@ export class Permissions {
   noteDecision(held: readonly ToolUse[], found: readonly Answered[]): string {
     const results = found.map(([, { content }]) => content).join('; ');
     const { herself, playersWord } = this.deps;
-    const whyLeft = `, since ${herself.player} hasn't clearly asked for it`;
+    const whyNot = `, since ${herself.player} hasn't clearly asked for it`;
     // Otherwise she would do it again the next time. The results may name what guests wanted.
-    playersWord.add(`* ${namesOf(held)}: ${results ? 'begun' : 'left'}`);
-    return `* ${namesOf(held)}: ${results || `left${held.every(isNote) ? '' : whyLeft}`}`;
+    playersWord.add(`* ${namesOf(held)}: ${results ? 'begun' : 'not done'}`);
+    return `* ${namesOf(held)}: ${results || `not done${held.every(isNote) ? '' : whyNot}`}`;
   }
 }
