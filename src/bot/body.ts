@@ -62,8 +62,16 @@ export interface Tool {
    * dropped.
    */
   occasion?(): unknown;
-  /** Is called when she decides on a deed, which may start much later. */
-  onPlanned?(input: Record<string, unknown>): void;
+  /**
+   * Is called when she decides on a deed, which may start much later. `isForPlayer` is `false` if a
+   * guest or another companion asked for it.
+   */
+  onPlanned?(input: Record<string, unknown>, isForPlayer: boolean): void;
+  /**
+   * Whether the player should learn its result, whoever asked for it. The result must not contain
+   * words of guests.
+   */
+  concernsPlayer?: boolean;
   /** Whether only the player may ask for it. By default, guests may only use questions. */
   needsPermission?: boolean | ((input: Record<string, unknown>) => boolean);
   /**

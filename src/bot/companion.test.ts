@@ -934,6 +934,27 @@ describe('among guests', () => {
     if (does === 'stays') expect(meadow.talk.at(-1)).toBe('Mira: oh, then I stay');
   });
 
+  test('what she gets is for whoever asked last, also if she only promised it at first', async () => {
+    const { meadow, pass, post, asked } = await arrive(
+      [
+        ['hi all'],
+        ['sure', ['fetch', { thing: 'stick' }], ['give', { thing: 'stick' }]],
+        ['on it!'],
+        ['', ['fetch', { thing: 'clover' }]],
+      ],
+      {},
+      { guests: ['Kim'] },
+    );
+    await pass(5 * SECOND);
+    meadow.say('Mira, a stick please', 'stranger', 'Kim');
+    await pass(MINUTE);
+    post({ type: 'kez-chat', from: 'Sam', text: 'get us a clover', voice: true });
+    await pass(MINUTE);
+    expect(meadow.fetchedForPlayer).toEqual([false, true]);
+    // On the call, she also knows who got what in the game.
+    expect(asked.join()).toMatch(/\* fetch: done.*\* give: Sam has the 1 stick.*get us a clover/);
+  });
+
   test('if she can’t tell what the player wants done, she asks', async () => {
     const { meadow, pass } = await arrive(
       [

@@ -39,6 +39,8 @@ export class Meadow {
   /** The apples in Sam's basket. */
   basket = 5;
   den = 0;
+  /** Whether each `fetch` was for the player. */
+  readonly fetchedForPlayer: boolean[] = [];
   private at = 3;
   private readonly bag = new Map<string, number>();
   private isFollowing = true;
@@ -118,6 +120,7 @@ export class Meadow {
       needsPermission: false,
       input: { thing: { type: 'string' }, count: { type: 'integer' } },
       required: ['thing'],
+      onPlanned: (_input, isForPlayer) => void this.fetchedForPlayer.push(isForPlayer),
       run: async (input, signal) => {
         const thing = String(input.thing).replace(/s$/, '');
         const count = Number(input.count ?? 1);
@@ -141,6 +144,7 @@ export class Meadow {
       description: 'Hand something from your bag to somebody.',
       input: { thing: { type: 'string' }, count: { type: 'integer' } },
       required: ['thing'],
+      concernsPlayer: true,
       // The feather is the player's.
       needsPermission: ({ thing }) => thing === 'feather' && this.bag.has('feather'),
       run: async (input, signal) => {

@@ -24,6 +24,8 @@ export interface Deed extends Attempt {
   reply: number;
   /** The talk in which it was decided. */
   talk: Talk;
+  /** Whether it is for the player, and not for a guest or another companion. */
+  isForPlayer?: boolean;
 }
 
 /** A deed that ends sooner returns its result instead of "begun". */
@@ -116,7 +118,7 @@ export class Agenda {
    */
   async add(deed: Deed, { first = false } = {}): Promise<Outcome> {
     const entry: Entry = { ...deed, occasion: deed.tool.occasion?.() };
-    deed.tool.onPlanned?.(deed.input);
+    deed.tool.onPlanned?.(deed.input, deed.isForPlayer === true);
     const isDropped = this.current?.run.signal.aborted;
     const before = (isDropped ? undefined : this.current?.entry) ?? this.waiting[0];
     if (before && !first) {

@@ -117,7 +117,7 @@ export class Hands {
   async use(
     uses: readonly ToolUse[],
     signal: AbortSignal,
-    { talk, lacksPermission }: Pick<Deed, 'talk' | 'lacksPermission'>,
+    { talk, lacksPermission, isForPlayer }: Pick<Deed, 'talk' | 'lacksPermission' | 'isForPlayer'>,
   ) {
     const reply = ++this.replies;
     const { stops } = this;
@@ -132,7 +132,7 @@ export class Hands {
       // A guest's wish waits until she has done the player's.
       const mayBeFirst = isUrgent || !lacksPermission || this.doing?.lacksPermission === true;
       const { first = isUrgent, ...rest } = input;
-      const deed = tool && { tool, input: rest, reply, talk, lacksPermission };
+      const deed = tool && { tool, input: rest, reply, talk, lacksPermission, isForPlayer };
       const isStopped = this.stops !== stops;
       const obstacle = isStopped ? 'you were told to stop' : failed && `${failed} failed`;
       const outcome: Outcome = obstacle

@@ -199,8 +199,10 @@ export class Mind {
         talk.add(`* ${labelOf(deed)}: ${failed ? `failed, ${text}` : text}`);
         // Leave out the input: it may be private, or a guest's words.
         const result = `* ${tool.name}: ${failed ? 'failed' : 'done'}`;
-        for (const other of [this.confidential, this.open]) if (other !== talk) other.add(result);
-        this.playersWord.add(result);
+        const forPlayer = tool.concernsPlayer && !failed ? `* ${tool.name}: ${text}` : result;
+        if (talk !== this.confidential) this.confidential.add(forPlayer);
+        if (talk !== this.open) this.open.add(result);
+        this.playersWord.add(forPlayer);
         if (failed) this.planThought(talk, FAILED_MS);
         else if (this.hands.isFree || ms > LONG_DEED_MS) this.planThought(talk, DONE_MS);
       },
@@ -513,6 +515,7 @@ export class Mind {
     const mayNote = !talk.asker && talk.unnoted + news.length >= NOTE_AFTER_NEWS;
     talk.news = [];
     talk.results = [];
+    talk.lastAsker = talk.asker ?? talk.lastAsker;
     talk.asker = undefined;
     talk.callers = [];
     talk.unnoted += news.length;
@@ -554,7 +557,11 @@ export class Mind {
       isDecided: reportTo !== undefined,
     });
     const [{ results: found, isAsking }] = await Promise.all([
-      this.hands.use(free, signal, { talk: reportTo ?? talk, lacksPermission }),
+      this.hands.use(free, signal, {
+        talk: reportTo ?? talk,
+        lacksPermission,
+        isForPlayer: talk.lastAsker !== 'guest',
+      }),
       speech.end(isCut),
     ]);
     const lineCount = speech.said.length;

@@ -16,6 +16,8 @@ export class Talk {
    * "guest" is another companion.
    */
   asker: 'player' | 'guest' | undefined;
+  /** Whose line she has answered last. What she does afterwards is for them. */
+  lastAsker: Talk['asker'];
   /** The names of guests who wait for an answer. */
   callers: string[] = [];
   /** Whether it has news that she should think about. */

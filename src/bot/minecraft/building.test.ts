@@ -95,7 +95,7 @@ test('she builds where the player was when they asked, even if she is still busy
   world.give('Mira', 'oak_planks', 1);
   const input = { what: 'stool', layers: ['w'], key: { w: 'oak planks' } };
   await expect.poll(() => mira.scene()).toMatch(/oak planks/);
-  mira.tools.find(({ name }) => name === 'build')?.onPlanned?.(input);
+  mira.tools.find(({ name }) => name === 'build')?.onPlanned?.(input, true);
   await world.move('Sam', 0.5, 65, -24.5);
   await expect.poll(() => mira.scene()).toMatch(/Sam: \d\d steps north/);
   await does('build', input);

@@ -85,7 +85,7 @@ class Place {
       return {
         ...tool,
         needsPermission: (input) => needsPermission({ tool: current(), input }),
-        onPlanned: (input) => current().onPlanned?.(input),
+        onPlanned: (input, isForPlayer) => current().onPlanned?.(input, isForPlayer),
         run: (input, signal) => this.use(tool.name, input, signal),
       };
     });

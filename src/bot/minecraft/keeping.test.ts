@@ -31,6 +31,30 @@ test('guests can have nothing made of what she keeps for Sam', async () => {
   await expect.poll(() => mira.hasGuests()).toBe(false);
 });
 
+test('wood that Sam has asked for is his, and a guest gets only what she gets for them', async () => {
+  const kim = await world.join('Kim');
+  await expect.poll(() => mira.hasGuests()).toBe(true);
+  await world.move('Mira', 10.5, 65, 5.5);
+  const wish = { item: 'wood', count: 2 };
+  mira.tools.find(({ name }) => name === 'get')?.onPlanned?.(wish, true);
+  const told = String(await does('get', wish));
+  const [, forSam] = /(\d+) oak log/.exec(told) ?? [];
+  const gift = { item: 'wood', to: 'Kim' };
+  expect(needsPermission('give', gift)).toBe(true);
+  await does('get', { item: 'wood', count: 1 });
+  expect(needsPermission('give', gift)).toBe(false);
+  const { x, z } = world.player('Mira').position;
+  await world.move('Kim', x + 2, 65, z);
+  await expect.poll(() => mira.scene()).toContain('Kim (a guest)');
+  expect(await does('give', gift)).toMatch(
+    new RegExp(`^Kim \\(a guest\\) has the .* you have ${forSam} oak log left for Sam$`),
+  );
+  expect(needsPermission('give', gift)).toBe(true);
+  expect(await does('give', { item: 'wood' })).toBe(`Sam has the ${forSam} oak log`);
+  kim.bot.quit();
+  await expect.poll(() => mira.hasGuests()).toBe(false);
+});
+
 test('she tells where she has put what is wanted back', async () => {
   await world.move('Mira', -8.5, 65, -10.5);
   await does('chest', { do: 'put', item: 'diamond' });

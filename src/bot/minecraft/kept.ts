@@ -70,8 +70,15 @@ export class Kept {
   readonly blocks = new Set<string>();
   /** Items from the player or from others' chests, and what she has made of them. */
   readonly entrusted = new Set<string>();
+  /**
+   * How many of each item she has got because the player asked for it. She may have used up some
+   * since.
+   */
+  readonly fetched = new Map<string, number>();
   /** Where she was told to be. */
   post: Post = { kind: 'near' };
+  /** When she last left the world so that the night could pass. */
+  steppedOutAt = 0;
   /** Where she still has to fetch her things. */
   readonly graves = new Set<Grave>();
   /** What she has put into others' chests, by place and item. */

@@ -1,6 +1,7 @@
 import type { Entity } from 'prismarine-entity';
 import { ASK_FIRST } from '../allowed';
 import { isHostile, kindOf } from './creatures';
+import { Bag } from './hands/bag';
 import { plain } from './land/blocks';
 import type { Self } from './self';
 
@@ -14,14 +15,20 @@ const PRECIOUS = /diamond|emerald|gold|netherite|lapis|redstone/;
 
 export const isPrecious = (item: string): boolean => PRECIOUS.test(item);
 
+/** How many of an item she carries for the player, who asked her to get it. */
+export const fetchedFor = ({ bot, kept }: Self, name: string): number =>
+  Math.min(kept.fetched.get(name) ?? 0, new Bag(bot).count([name]));
+
 /**
  * Whether an item that she carries must be kept from guests, because it is the player's: a gift, or
- * what she has dug up for them.
+ * what she has got for them.
  */
-export const isEntrusted = ({ bot, company, kept }: Self, name: string): boolean =>
-  company.hasGuests() &&
-  (kept.entrusted.has(name) || isPrecious(name)) &&
-  bot.inventory.items().some((item) => item.name === name);
+export const isEntrusted = (self: Self, name: string): boolean => {
+  const { bot, company, kept } = self;
+  const count = new Bag(bot).count([name]);
+  if (count === 0 || !company.hasGuests()) return false;
+  return kept.entrusted.has(name) || isPrecious(name) || fetchedFor(self, name) === count;
+};
 
 /** Whether an animal belongs to somebody: a pet, one with a name tag, or one beside a building. */
 export const isOwned = ({ claims }: Self, animal: Entity): boolean =>

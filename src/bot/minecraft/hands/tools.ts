@@ -10,6 +10,7 @@ import type { Self } from '../self';
 import type { Wanted } from './bag';
 import { Chests, type Moves } from './chest';
 import { cropNamed, type FarmCall, farm, farmsWithEntrusted } from './farm';
+import { handOver, limitsFor, noteFetched } from './fetched';
 import { type FishCall, fish, ROD } from './fish';
 import { give } from './give';
 import { Hands } from './hands';
@@ -42,6 +43,9 @@ const targets = new WeakMap<Input, number>();
 
 /** The items that each call of `get` has picked up. */
 const finds = new WeakMap<Input, Map<string, number>>();
+
+/** The calls of `get` that are for the player. */
+const callsForPlayer = new WeakSet<Input>();
 
 const farmCalls = new WeakMap<Input, FarmCall>();
 const fishCalls = new WeakMap<Input, FishCall>();
@@ -132,6 +136,9 @@ export function handTools(self: Self): Tool[] {
       },
       required: ['item'],
       informs: isEverything,
+      onPlanned(input, isForPlayer) {
+        if (isForPlayer) callsForPlayer.add(input);
+      },
       needsPermission(input) {
         const items = itemsNamed(self.bot.registry, input.item);
         return workshop.spendsEntrusted([wishOf(input, items)]);
@@ -152,10 +159,14 @@ export function handTools(self: Self): Tool[] {
         const items = requestedItems(input);
         const wish = wishOf(input, items);
         targets.set(input, wish.count);
-        await fetchLost(hands, signal, { wish });
         const permits = { mayMine: input.mine === true, mayHuntAll: input.allowed === true };
         const has = () => amounts(bag.parts({ names: items }));
-        await workshop.obtain([wish], signal, permits).catch((error) => {
+        const get = async () => {
+          await fetchLost(hands, signal, { wish });
+          await workshop.obtain([wish], signal, permits);
+        };
+        const isForPlayer = callsForPlayer.has(input);
+        await noteFetched(hands, items, { get, isForPlayer }).catch((error) => {
           if (!(error instanceof Failure)) throw error;
           const why = has() ? `you have ${has()}, but no more: ${error.message}` : error.message;
           throw new Failure(error.reason, chests.whereabouts(items) ?? why);
@@ -173,6 +184,7 @@ export function handTools(self: Self): Tool[] {
         to: text('Who; the player if left out'),
       },
       required: ['item'],
+      concernsPlayer: true,
       needsPermission(input) {
         if (isToPlayer(input)) return false;
         if (isEverything(input)) return isPlayers(input);
@@ -180,7 +192,10 @@ export function handTools(self: Self): Tool[] {
       },
       async run(input, signal) {
         const { count = Infinity, ...kinds } = offered(input);
-        if (!isToPlayer(input) && !isEverything(input)) kinds.names = withoutPlayers(kinds.names);
+        if (!isToPlayer(input) && !isEverything(input)) {
+          kinds.names = withoutPlayers(kinds.names);
+          kinds.limits = limitsFor(hands, kinds.names);
+        }
         const parts = bag.parts(kinds);
         const has = total(parts);
         if (has === 0) throw noneOf(input, kinds.names);
@@ -189,8 +204,11 @@ export function handTools(self: Self): Tool[] {
         const body = self.company.bodyOf(who);
         if (!body) throw new Failure('target_not_found', `you can't see ${to}: go there first`);
         const gift = { parts, count: Math.min(count, has), to: self.company.call(who) };
-        const told = withRest(input, await give(gift, body, hands, signal));
-        return count > has && count < Infinity ? `${told}; you had no more` : told;
+        const names = [...parts.keys()];
+        const giving = { to: who, give: () => give(gift, body, hands, signal) };
+        const told = withRest(input, await handOver(hands, names, giving));
+        const isAll = count > has && count < Infinity && bag.count(names) === 0;
+        return isAll ? `${told}; you had no more` : told;
       },
     },
     {
