@@ -104,7 +104,7 @@ export interface Body {
    * follows again. With `isPaused`, she doesn't even go to bed with the player.
    */
   stand(isPaused?: boolean): () => void;
-  /** Whether she waits where she was told to, and wouldn't return there after a deed. */
+  /** Whether she waits where the player told her to. */
   isWaiting?(): boolean;
   /** Whether the player is away or out of sight. She then doesn't start anything by herself. */
   isAlone(): boolean;

@@ -139,6 +139,10 @@ export class WorldBody {
 
   stand = (isPaused?: boolean) => this.stance.stand(isPaused);
 
+  get isWaiting(): boolean {
+    return this.stance.isStaying;
+  }
+
   get isAlone(): boolean {
     return this.self.company.isAway;
   }

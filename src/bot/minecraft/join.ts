@@ -103,6 +103,7 @@ class Place {
         if (this.isThere) this.body.say(line, whisperTo);
       },
       stand: (isPaused) => this.body.stand(isPaused),
+      isWaiting: () => this.body.isWaiting,
       isAlone: () => !this.isThere || this.body.isAlone,
       playerPlace: () => this.body.self.company.player?.position.toArray(),
       hasGuests: (name) => this.body.hasGuests(name),

@@ -1,7 +1,16 @@
 import type { Block } from 'prismarine-block';
 import { expect, test } from 'vitest';
 import { type Client, Vector } from '../../../dev/minecraft/squid';
-import { does, entrust, mira, needsPermission, news, playInWorld, sam, world } from './testWorld';
+import {
+  does,
+  entrust,
+  mira,
+  needsPermission,
+  news,
+  playInWorld,
+  sam,
+  world,
+} from './testWorld';
 
 playInWorld();
 
@@ -56,28 +65,14 @@ test('if she loses the connection after a death, she fetches her things later', 
   await expect.poll(() => mira.scene()).toMatch(/^Your bag: 4 diamond/m);
 });
 
-test('while she waits, only the player can call her away', async () => {
+test('guests can neither make her wait nor end her following the player', async () => {
   const kim = await world.join('Kim');
   await expect.poll(() => mira.hasGuests()).toBe(true);
-  const asked = [
-    ['follow', { who: 'Kim' }],
-    ['go', { to: 'Kim' }],
-    ['go', { to: '9 steps north' }],
-    ['stay', { near_player: true }],
-    ['go', { to: 'player' }],
-    ['follow', {}],
-    ['stay', {}],
-  ] as const;
-  expect(asked.map(([name, input]) => needsPermission(name, input))).toEqual([
-    true,
-    true,
-    true,
-    true,
-    false,
-    false,
-    false,
-  ]);
+  expect(mira.isWaiting?.()).toBe(true);
   await does('stay', { near_player: true });
+  expect(mira.isWaiting?.()).toBe(false);
+  // Otherwise Kim couldn't call her away again.
+  expect(needsPermission('stay')).toBe(true);
   expect(needsPermission('follow', { who: 'Kim' })).toBe(false);
   await world.move('Sam', 5.5, 65, 5.5);
   // She may still be on her way back from where she died.

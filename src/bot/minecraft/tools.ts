@@ -71,8 +71,6 @@ export function tools(self: Self, stance: Stance): Tool[] {
       throw new Failure('target_not_found', `the ${name} is no longer there`);
   };
 
-  /** Whether she would leave the place where she was told to wait. The player may call her away. */
-  const leavesPost = (to: unknown) => stance.isStaying && !isPlayer(to);
   const isPlayer = (to: unknown) => {
     const { who } = places.find(String(to)) ?? {};
     return who !== undefined && who === company.playerName;
@@ -95,8 +93,7 @@ export function tools(self: Self, stance: Stance): Tool[] {
         wait: { type: 'boolean', description: 'Wait there instead of coming back' },
       },
       required: ['to'],
-      needsPermission: ({ to, wait }) =>
-        places.isHidden(to) || leavesPost(to) || (wait === true && followsPlayer()),
+      needsPermission: ({ to, wait }) => places.isHidden(to) || wait === true,
       async run(input, signal) {
         const { to, wait } = input;
         const spot = destinations.get(input) ?? places.locate(to);
@@ -151,8 +148,7 @@ export function tools(self: Self, stance: Stance): Tool[] {
       kind: 'moment',
       description: 'Stay close to somebody from now on, whenever you are not busy.',
       input: { who: text('the player if left out') },
-      needsPermission: ({ who = 'player' }) =>
-        leavesPost(who) || (followsPlayer() && !isPlayer(who)),
+      needsPermission: ({ who = 'player' }) => followsPlayer() && !isPlayer(who),
       run({ who = 'player' }) {
         const name = places.locate(who).who;
         if (name === undefined) throw new Failure('target_not_found', 'nobody like that is here');
@@ -166,8 +162,8 @@ export function tools(self: Self, stance: Stance): Tool[] {
       description:
         'Wait where you are. With near_player you stroll around near the player instead, without following every step.',
       input: { near_player: { type: 'boolean' } },
-      needsPermission: ({ near_player }) =>
-        followsPlayer() || (near_player === true && stance.isStaying),
+      // Where she waits, only the player can call her away.
+      needsPermission: ({ near_player }) => near_player !== true || followsPlayer(),
       run({ near_player }) {
         if (near_player) {
           stance.stayNear();
