@@ -34,10 +34,16 @@ class Place {
 
   constructor(private readonly arrival: Arrival) {
     const { init, program } = arrival;
+    const noteActivity = () => this.body?.self.company.noteActivity();
     program.listen({
       roster: ({ companions }) => {
         init.companions = companions;
         if (this.kept) this.kept.companions = companions;
+      },
+      // The player may only talk on the call, and stand still in the game.
+      'kez-chat': noteActivity,
+      'kez-chat-observe': ({ from }) => {
+        if (from === init.preferred_name) noteActivity();
       },
     });
   }

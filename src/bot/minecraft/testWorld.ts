@@ -1,4 +1,5 @@
 import { afterAll, afterEach, beforeAll, expect } from 'vitest';
+import type { ToBot } from '#shared/games/botMessages';
 // biome-ignore lint/style/noRestrictedImports: only tests use this file
 import type { Player } from '../../../dev/minecraft/player';
 // biome-ignore lint/style/noRestrictedImports: only tests use this file
@@ -15,6 +16,9 @@ export let mira: Body;
 /** What Mira has noticed. */
 export const news: string[] = [];
 
+/** What Mira's body does with messages of the program, by their type. */
+export const hears: Partial<Record<ToBot['type'], (message: object) => void>> = {};
+
 /** Opens a world with Sam and the companion Mira for all tests of a file. */
 export function playInWorld(): void {
   beforeAll(async () => {
@@ -28,7 +32,11 @@ export function playInWorld(): void {
         companions: [],
         preferred_name: 'Sam',
       },
-      program: { mark: nothing, send: nothing, listen: nothing },
+      program: {
+        mark: nothing,
+        send: nothing,
+        listen: (all: object) => void Object.assign(hears, all),
+      },
       senses: {
         heard: nothing,
         noticed: (what: string) => void news.push(what),

@@ -4,6 +4,7 @@ import { type Client, Vector } from '../../../dev/minecraft/squid';
 import {
   does,
   entrust,
+  hears,
   mira,
   needsPermission,
   news,
@@ -32,6 +33,13 @@ test('told to stop, she still goes to bed when the player does', async () => {
   mira.stand();
   await sam.bot.sleep(sam.bot.blockAt(new Vector(-11, 65, -12)) as Block);
   await expect.poll(() => world.time).toBeLessThan(13_000);
+});
+
+test('a player who stands still, but talks on the call, is there', async () => {
+  await new Promise((resolve) => setTimeout(resolve, 190_000));
+  expect(mira.isAlone()).toBe(true);
+  hears['kez-chat']?.({});
+  expect(mira.isAlone()).toBe(false);
 });
 
 test('she waits where she was told to, also after a lost connection', async () => {
