@@ -131,6 +131,11 @@ test('she gets wood with an axe that she makes of what lies around, and gives it
   expect(needsPermission({ item: 'boards' }, 'get')).toBe(true);
   // One of the five logs isn't hers.
   expect([4, 5].map((count) => needsPermission({ count }))).toEqual([false, true]);
+  // Sam has asked for the next one.
+  const wish = { item: 'wood', count: 6 };
+  body.tools.find(({ name }) => name === 'get')?.onPlanned?.(wish, true);
+  await use('get', wish);
+  expect([4, 5].map((count) => needsPermission({ count }))).toEqual([false, true]);
   expect(await use('give', { item: 'wood' })).toMatch(/^gave \d log to Samuel$/);
   expect(await game.run(`return kezsam.components.inventory:Has("log", 5)`)).toBe(true);
   // What Sam keeps beside his machine stays there.

@@ -43,15 +43,21 @@ export function tools(place: Place, playerName: string): Tool[] {
   const deposits = new Map<string, number>();
   /** How many of each item she has got herself. The rest may be the player's. */
   const gathered = new Map<string, number>();
+  /** How many of those she has got because the player asked for them. */
+  const fetched = new Map<string, number>();
+  /** The calls of `get` that are for the player. */
+  const callsForPlayer = new WeakSet<object>();
   /** How many items a call of `cook` has cooked before it was interrupted. */
   const cookedFor = new WeakMap<object, number>();
   const noteGathered = (id: string, change: number) =>
     gathered.set(id, Math.max(0, (gathered.get(id) ?? 0) + change));
-  const isGathered = (input: Record<string, unknown>) => {
+  /** Whether this is hers. `except` has how many of each item don't count. */
+  const isGathered = (input: Record<string, unknown>, except?: ReadonlyMap<string, number>) => {
     const { item, count } = withCount(input);
     const { sight } = place.survivor;
     const items = carriedAs(place.survivor, String(item));
-    const isOwn = ({ p }: Item) => (count ?? sight.count(p)) <= (gathered.get(p) ?? 0);
+    const isOwn = ({ p }: Item) =>
+      (count ?? sight.count(p)) <= (gathered.get(p) ?? 0) - (except?.get(p) ?? 0);
     return items.length > 0 && items.every(isOwn);
   };
   /** Whether making this may use up what others gave her. Tools and clothes aren't ingredients. */
@@ -95,7 +101,10 @@ export function tools(place: Place, playerName: string): Tool[] {
           if (!(error instanceof Failure)) throw error;
           throw new Failure(error.reason, withPlainNames(error.message));
         } finally {
-          for (const { id, used } of usedOf(before, survivor)) noteGathered(id, -used);
+          for (const { id, used } of usedOf(before, survivor)) {
+            noteGathered(id, -used);
+            fetched.set(id, Math.min(fetched.get(id) ?? 0, survivor.sight.count(id)));
+          }
         }
       }, signal),
   });
@@ -172,8 +181,11 @@ export function tools(place: Place, playerName: string): Tool[] {
         input: { item: text('e.g. "wood", "berries", "axe"'), count, allowed: ALLOWED },
         required: ['item'],
         needsPermission: ({ item }) => spendsGifts(item),
+        onPlanned(input, isForPlayer) {
+          if (isForPlayer) callsForPlayer.add(input);
+        },
       },
-      async (survivor, { item, count, allowed }, signal) => {
+      async (survivor, { item, count, allowed }, signal, { call }) => {
         const ids = await survivor.idsOf(String(item), signal);
         if (!ids[0]) throw await survivor.unknown(String(item), signal);
         const id = ids.find(isFound) ?? (await survivor.productOf(ids[0], signal));
@@ -189,7 +201,10 @@ export function tools(place: Place, playerName: string): Tool[] {
             ({ id, used }) => used > (gathered.get(id) ?? 0),
           );
           const got = survivor.sight.count(id) - (before.get(id) ?? 0);
-          if (got > 0 && (isFound(id) || !isPlayers)) noteGathered(id, got);
+          if (got > 0 && (isFound(id) || !isPlayers)) {
+            noteGathered(id, got);
+            if (callsForPlayer.has(call)) fetched.set(id, (fetched.get(id) ?? 0) + got);
+          }
         }
         const has = survivor.sight.count(id);
         // She may have eaten some of it on the way.
@@ -255,13 +270,16 @@ export function tools(place: Place, playerName: string): Tool[] {
           'Hand somebody things from your bag. Animals may take food, and a telltale heart revives a ghost.',
         input: { item: text('what, or "everything"'), count, to: text('the player if left out') },
         required: ['item'],
-        needsPermission: (input) => !isPlayer(input.to) && !isGathered(input),
+        concernsPlayer: true,
+        needsPermission: (input) => !isPlayer(input.to) && !isGathered(input, fetched),
       },
       async (survivor, { item, count, to }, signal) => {
         const target = await targetOf(survivor, to, signal);
-        return withEach(survivor, item, signal, (id) => {
-          const order = { item: id, count: count ?? survivor.sight.count(id), ...target };
-          return survivor.do('give', order, signal);
+        return withEach(survivor, item, signal, async (id) => {
+          const given = count ?? survivor.sight.count(id);
+          const told = await survivor.do('give', { item: id, count: given, ...target }, signal);
+          if (isPlayer(to)) fetched.set(id, Math.max(0, (fetched.get(id) ?? 0) - given));
+          return told;
         });
       },
     ),
