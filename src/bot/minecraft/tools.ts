@@ -8,6 +8,7 @@ import type { Spot } from './land/places';
 import { seek } from './legs/appear';
 import { notReached } from './legs/obstacle';
 import { isOwned, ownedAdvice } from './owned';
+import { searchPlayer } from './search';
 import type { Self } from './self';
 import { distanceFrom, sees } from './sight';
 import { sleep } from './sleep';
@@ -28,7 +29,11 @@ export function tools(self: Self, stance: Stance): Tool[] {
 
   const comeTo = async (who: string, signal: AbortSignal) => {
     const name = company.call(who);
-    if (!company.bodyOf(who) && !(await seek(self, who, signal))) {
+    const isFound = async () =>
+      company.bodyOf(who) !== undefined ||
+      (await seek(self, who, signal)) ||
+      (who === company.playerName && (await searchPlayer(self, signal)));
+    if (!(await isFound())) {
       throw new Failure('target_not_found', `${name} is out of sight; ask where they are`);
     }
     // Follow somebody who walks on.
