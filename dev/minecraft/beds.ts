@@ -12,13 +12,16 @@ const DUSK = 12_541;
 const DAWN = 23_458;
 const MORNING = 100;
 const FALLS_ASLEEP_MS = 4000;
+/** After this time, newcomers know the other players. */
+const SHOWN_MS = 500;
 
 const POSE = { standing: 0, sleeping: 2 };
 
 /** Skips the night once all players are in bed. */
 export function addBeds(ground: Ground) {
   const { server, registry } = ground;
-  const sleepers = new Set<SquidPlayer>();
+  /** When each went to bed. */
+  const sleepers = new Map<SquidPlayer, number>();
 
   const show = (player: SquidPlayer, packet: string, fields: object) => {
     player._client.write(packet, { entityId: player.id, ...fields });
@@ -37,6 +40,23 @@ export function addBeds(ground: Ground) {
       if (actionId === 'stop_sleeping') wake(player);
     });
     player.on('disconnected', () => sleepers.delete(player));
+    // A newcomer sees who is in bed.
+    setTimeout(() => {
+      for (const sleeper of sleepers.keys()) {
+        player._client.write('entity_metadata', {
+          entityId: sleeper.id,
+          metadata: [{ key: 6, type: 18, value: POSE.sleeping }],
+        });
+      }
+    }, SHOWN_MS);
+  });
+
+  const isAsleep = (player: SquidPlayer) =>
+    Date.now() - (sleepers.get(player) ?? Infinity) >= FALLS_ASLEEP_MS;
+  server.on('tick', () => {
+    if (sleepers.size === 0 || !server.players.every(isAsleep)) return;
+    server.setTime(MORNING);
+    for (const player of server.players) wake(player);
   });
 
   for (const name of Object.keys(registry.blocksByName)) {
@@ -55,14 +75,9 @@ export function addBeds(ground: Ground) {
     );
     server.onBlockInteraction(name, ({ block, player }) => {
       if (server.time < DUSK || server.time > DAWN) return true;
-      sleepers.add(player);
+      sleepers.set(player, Date.now());
       player.spawnPoint = block.position.offset(0.5, 1, 0.5);
       pose(player, POSE.sleeping);
-      setTimeout(() => {
-        if (!server.players.every((each) => sleepers.has(each))) return;
-        server.setTime(MORNING);
-        for (const each of server.players) wake(each);
-      }, FALLS_ASLEEP_MS);
       return true;
     });
   }

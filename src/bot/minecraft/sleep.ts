@@ -22,6 +22,8 @@ const TIME_MS = 1500;
 const MORNING_MS = 10_000;
 /** The game may report several times that somebody went to bed. */
 const NIGHT_MS = 120_000;
+/** After this time in bed, the night has passed if all sleep. */
+const PASSES_MS = 12_000;
 
 /** Returns a bed that nobody else needs, preferably one that she has placed. */
 function freeBed({ bot, claims, land, company }: Self): Block | undefined {
@@ -55,8 +57,12 @@ const carriedBeds = new WeakMap<Self, Vec3>();
 /** When she last got up after a night. */
 const upSince = new WeakMap<Self, number>();
 
-/** Goes to bed, and sleeps until she wakes. Takes her own bed along again. */
-export async function sleep(self: Self, signal: AbortSignal): Promise<void> {
+/** Goes to bed, and sleeps until she wakes or `isOver`. Takes her own bed along again. */
+export async function sleep(
+  self: Self,
+  signal: AbortSignal,
+  isOver: () => boolean = () => false,
+): Promise<void> {
   const { bot, kept } = self;
   if (kept.dimension !== 'overworld') {
     throw new Failure('refused', `beds explode in ${DIMENSIONS[kept.dimension]}`);
@@ -68,8 +74,9 @@ export async function sleep(self: Self, signal: AbortSignal): Promise<void> {
   let place = carriedBeds.get(self);
   const isNear = place && place.distanceTo(bot.entity.position) < SEARCH_STEPS;
   if (!place || !isNear || !isBed(bot.blockAt(place)?.name ?? '')) {
+    if (isOver()) return;
     const bed = freeBed(self);
-    if (bed) return lieDown(self, bed, signal);
+    if (bed) return lieDown(self, bed, signal, isOver);
     const own = bot.inventory.items().find(({ name }) => isBed(name));
     if (!own) {
       const what = 'there is no free bed; get one (3 wool and 3 planks)';
@@ -81,7 +88,7 @@ export async function sleep(self: Self, signal: AbortSignal): Promise<void> {
   const block = bot.blockAt(place);
   const names = block ? [block.name] : [];
   try {
-    if (block) await lieDown(self, block, signal);
+    if (block && !isOver()) await lieDown(self, block, signal, isOver);
   } finally {
     if (!signal.aborted) {
       await hands.dig(place, signal);
@@ -90,7 +97,12 @@ export async function sleep(self: Self, signal: AbortSignal): Promise<void> {
   }
 }
 
-async function lieDown(self: Self, bed: Block, signal: AbortSignal): Promise<void> {
+async function lieDown(
+  self: Self,
+  bed: Block,
+  signal: AbortSignal,
+  isOver: () => boolean,
+): Promise<void> {
   const { bot, legs } = self;
   await legs.near(bed.position, 2, { signal, withinMs: WALK_MS });
   try {
@@ -99,7 +111,7 @@ async function lieDown(self: Self, bed: Block, signal: AbortSignal): Promise<voi
     throw new Failure('refused', (error as Error).message.replace(/^.*?: /, ''));
   }
   try {
-    while (bot.isSleeping) await pause(250, signal);
+    while (bot.isSleeping && !isOver()) await pause(250, signal);
     // Something may have woken her at night. The game reports the time once a second.
     for (let ms = 0; !bot.time.isDay && ms < TIME_MS; ms += 250) await pause(250);
     if (bot.time.isDay) upSince.set(self, Date.now());
@@ -126,27 +138,76 @@ interface Deps {
 
 /** Goes to bed when the player does: a night passes only if everybody sleeps. */
 export function sleepWithPlayer({ self, senses, errands, stepOut }: Deps): void {
-  const { bot, company } = self;
+  const { bot, company, kept, places } = self;
+  const { playerLabel, playerName } = company;
+  const inBed = new Set<string>();
+  const isPlayerInBed = () => playerName !== undefined && inBed.has(playerName);
+  const isGuestUp = (name: string) => company.whoIs(name) === 'stranger' && !inBed.has(name);
   let askedAt = 0;
-  bot.on('entitySleep', (somebody) => {
-    const isPlayer = somebody.username !== undefined && somebody.username === company.playerName;
-    if (!isPlayer || bot.isSleeping || Date.now() - askedAt < NIGHT_MS) return;
-    askedAt = Date.now();
-    const player = company.call(somebody.username ?? '');
-    errands.add(async (signal) => {
-      await pause(LIE_DOWN_MS, signal);
+  /** Whether the player has been in bed for a while, but the night doesn't pass. */
+  let isHeldUp = false;
+  /** Whether she has no bed, and leaves the world once all others sleep. */
+  let isLeaving = false;
+
+  const goToBed = () => {
+    let isCalledAway = false;
+    const isOver = () => !isPlayerInBed() || (isCalledAway && isHeldUp);
+    return async (signal: AbortSignal) => {
       try {
-        await sleep(self, signal);
-        senses.noticed(`${player} went to bed and so did you. It is morning.`, 'later');
+        await pause(LIE_DOWN_MS, signal);
+        const isTooLate = isOver();
+        // This also packs up the bed that she has left when she was called.
+        await sleep(self, signal, isOver);
+        if (isTooLate) return;
+        const end = bot.time.isDay ? 'It is morning' : 'You are up again, but it is still night';
+        senses.noticed(`${playerLabel} went to bed and so did you. ${end}.`, 'later');
       } catch (error) {
+        isCalledAway = signal.aborted;
         signal.throwIfAborted();
         if (!(error instanceof Failure)) throw error;
-        senses.noticed(
-          `${player} went to bed, and you had none (${error.message}). So you left the world for a moment, since the night passes only when all sleep.`,
-          'later',
-        );
-        stepOut();
+        const what = `${playerLabel} went to bed, and you had none (${error.message})`;
+        senses.noticed(`${what}.`, 'later');
+        isLeaving = Date.now() - kept.steppedOutAt > NIGHT_MS;
+        leaveOnceAllSleep();
       }
-    });
+    };
+  };
+  const leaveOnceAllSleep = () => {
+    if (!isLeaving || !isPlayerInBed() || company.others.some(([name]) => isGuestUp(name))) return;
+    isLeaving = false;
+    kept.steppedOutAt = Date.now();
+    const why = 'since the night passes only when all sleep';
+    senses.noticed(`You left the world for a moment, ${why}.`, 'later');
+    stepOut();
+  };
+  const lookAtNight = () => {
+    isHeldUp = isPlayerInBed();
+    const guests = company.names.filter(isGuestUp).map((name) => company.call(name));
+    if (!isHeldUp || guests.length === 0) return;
+    const why = `you didn't see ${guests.join(' or ')} go to bed`;
+    const what = `${playerLabel} is in bed, but the night passes only when all sleep, and ${why}`;
+    senses.noticed(`${what}. Tell them, in one short line.`, 'soon');
+  };
+
+  bot.on('entitySleep', ({ username, position }) => {
+    if (username === undefined) return;
+    inBed.add(username);
+    leaveOnceAllSleep();
+    if (username !== playerName || Date.now() - askedAt < NIGHT_MS) return;
+    askedAt = Date.now();
+    isHeldUp = false;
+    places.name(`${playerLabel}'s bed`, position);
+    setTimeout(lookAtNight, PASSES_MS).unref();
+    if (!bot.isSleeping) errands.add(goToBed());
+  });
+  bot.on('entityWake', ({ username = '' }) => {
+    inBed.delete(username);
+    if (username !== playerName) return;
+    askedAt = 0;
+    isLeaving = false;
+  });
+  bot.on('playerLeft', ({ username }) => {
+    inBed.delete(username);
+    leaveOnceAllSleep();
   });
 }

@@ -35,6 +35,33 @@ test('told to stop, she still goes to bed when the player does', async () => {
   await expect.poll(() => world.time).toBeLessThan(13_000);
 });
 
+test('if a guest is up at night, she says so, and can be called away', async () => {
+  const goToBed = () => sam.bot.sleep(sam.bot.blockAt(new Vector(-11, 65, -12)) as Block);
+  const kim = await world.join('Kim');
+  // After a night she can't sleep again at once.
+  await new Promise((resolve) => setTimeout(resolve, 12_000));
+  await world.move('Sam', -8.5, 65, -11.5);
+  await world.move('Mira', -8.5, 65, -4.5);
+  world.time = 13_500;
+  await expect.poll(() => sam.bot.time.timeOfDay).toBeGreaterThan(13_000);
+  news.length = 0;
+  await goToBed();
+  await expect.poll(() => news.join()).toContain("didn't see Kim (a guest) go to bed");
+  expect(await does('go', { to: 'Sam' })).toBe('you are with Sam');
+  await sam.bot.wake();
+  expect(await does('give', { item: 'bed' })).toContain('Sam has the 1 red bed');
+
+  // Without a bed, she leaves the world, but only once that lets the night pass.
+  await world.move('Sam', -8.5, 65, -11.5);
+  await goToBed();
+  await expect.poll(() => news.join()).toContain('you had none');
+  await new Promise((resolve) => setTimeout(resolve, 5000));
+  expect(news.join()).not.toContain('left the world for a moment');
+  kim.bot.quit();
+  await expect.poll(() => world.time).toBeLessThan(13_000);
+  await expect.poll(() => mira.scene()).toMatch(/^Sam: \d/m);
+});
+
 test('a player who stands still, but talks on the call, is there', async () => {
   await new Promise((resolve) => setTimeout(resolve, 190_000));
   expect(mira.isAlone()).toBe(true);
