@@ -6,6 +6,7 @@ import { TextButton } from '../components/TextButton';
 import { useT } from '../i18n/lang';
 import { kez } from '../link/kez';
 import { formatMb, packFailureText, useSpeechPacks } from '../playtime/voice/speechPacks';
+import { useReport } from '../stores/useReport';
 import styles from './Panel.module.css';
 
 interface PackDownloadPanelProps {
@@ -22,6 +23,7 @@ export function PackDownloadPanel({ packIds, title, onDone, onBack }: PackDownlo
   const packs = useSpeechPacks();
   const [hasStarted, setStarted] = useState(false);
   const [error, setError] = useState('');
+  const report = useReport(setError);
   const isDone = useRef(false);
   const wanted = packIds.map((id) => packs[id]);
   const isReady = wanted.every((pack) => pack?.state === 'ready');
@@ -38,7 +40,7 @@ export function PackDownloadPanel({ packIds, title, onDone, onBack }: PackDownlo
     setStarted(true);
     setError('');
     Promise.all(packIds.map((packId) => kez.speechPackDownload({ packId }))).catch((reason) =>
-      setError(
+      report(
         packFailureText(reason, t('The download failed. Check your connection and try again.')),
       ),
     );
