@@ -1,4 +1,4 @@
-import { mkdir, readFile, writeFile } from 'node:fs/promises';
+import { mkdir, readFile, rm, writeFile } from 'node:fs/promises';
 import { dirname } from 'node:path';
 import { isDeepStrictEqual } from 'node:util';
 import { afterEach, expect, test, vi } from 'vitest';
@@ -266,6 +266,21 @@ test('a new start or sign-in doesn’t wait for the pause after a lost connectio
   expect(account.rows()).toEqual([]);
   await resume();
   expect(account.rows()).toHaveLength(1);
+});
+
+test('uploads go on by themselves after their list couldn’t be read', async () => {
+  await saveCharacter(testCompanion());
+  const path = paths.syncQueuePath();
+  const text = await readFile(path, 'utf8');
+  await rm(path);
+  await mkdir(path);
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  await expect(processNext()).rejects.toThrow();
+  await rm(path, { recursive: true });
+  await writeFile(path, text);
+  await vi.advanceTimersByTimeAsync(2 * 60_000);
+  vi.useRealTimers();
+  await vi.waitFor(() => expect(account.rows()).toHaveLength(1));
 });
 
 test('an upload that has to wait lets the others go first', async () => {

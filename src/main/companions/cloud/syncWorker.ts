@@ -37,7 +37,7 @@ const MINUTE = 60 * SECOND;
 const BACKOFF_MS = [5 * SECOND, 30 * SECOND, 5 * MINUTE, 30 * MINUTE, 30 * MINUTE];
 const MAX_ATTEMPTS = BACKOFF_MS.length + 1;
 const GATE_BLOCKED_BACKOFF_MS = 30 * SECOND;
-/** The longest pause while the cloud can't be reached or the terms aren't accepted. */
+/** The longest pause while the cloud or the queue can't be read or the terms aren't accepted. */
 const LONGEST_BLOCKED_MS = 2 * MINUTE;
 /** The service has given up or finished a delayed upload by then. */
 const LATE_UPLOAD_MS = 2 * MINUTE;
@@ -59,7 +59,11 @@ const wake = () => void processNext().catch(() => {});
 /** Runs the next due operation, if there is one. Every change of the queue calls this again. */
 export function processNext(): Promise<void> {
   const pass = lastPass.then(runPass);
-  lastPass = pass.catch((error: Error) => logger.warn(`sync-queue: ${error.message}`));
+  lastPass = pass.catch((error: Error) => {
+    logger.warn(`sync-queue: ${error.message}`);
+    // Another program may have the queue's file open, or the disk is full.
+    setAlarm(LONGEST_BLOCKED_MS);
+  });
   return pass;
 }
 
