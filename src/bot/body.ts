@@ -58,6 +58,11 @@ export interface Tool {
   /** Whether somebody waits for this deed. It then interrupts the current one. */
   isUrgent?: boolean;
   /**
+   * Whether a deed takes only a moment now, and doesn't depend on those in `planned`. If the player
+   * asks for it, it interrupts the current one.
+   */
+  isQuick?(input: Record<string, unknown>, planned: readonly Record<string, unknown>[]): boolean;
+  /**
    * Returns what a deed is for, such as this evening. If that changes before the deed starts, it is
    * dropped.
    */

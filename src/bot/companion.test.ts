@@ -513,6 +513,24 @@ test('deeds marked "first" are done in their order, before her other work goes o
   expect(meadow.den).toBe(6);
 });
 
+test('she hands over at once what she has, and then goes on with her work', async () => {
+  const { meadow, pass } = await arrive([
+    ['hey Sam'],
+    ['sure', ['fetch', { thing: 'apple' }]],
+    ['all of it', ['fetch', { thing: 'clover', count: 20 }]],
+    ['here', ['give', { thing: 'apple' }]],
+  ]);
+  for (const line of ['get an apple', 'get all the clover', 'can I have that apple?']) {
+    await pass(15 * SECOND);
+    meadow.say(line);
+  }
+  await pass(15 * SECOND);
+  expect(meadow.friendHas.get('apple')).toBe(1);
+  expect(meadow.things.get('clover')?.count).toBeGreaterThan(5);
+  await pass(MINUTE);
+  expect(meadow.things.get('clover')?.count).toBe(0);
+});
+
 test('what she is asked to do when called comes before the work that she interrupted', async () => {
   const { meadow, pass } = await arrive([
     ['hey Sam'],

@@ -145,6 +145,7 @@ export class Meadow {
       input: { thing: { type: 'string' }, count: { type: 'integer' } },
       required: ['thing'],
       concernsPlayer: true,
+      isQuick: ({ thing }) => Boolean(this.bag.get(String(thing))),
       // The feather is the player's.
       needsPermission: ({ thing }) => thing === 'feather' && this.bag.has('feather'),
       run: async (input, signal) => {

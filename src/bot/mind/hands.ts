@@ -75,6 +75,12 @@ export class Hands {
     return this.agenda.isDone;
   }
 
+  /** The input of her current deed and of those after it. */
+  private get planned(): Deed['input'][] {
+    const { doing, next } = this.agenda;
+    return [...(doing ? [doing] : []), ...next].map(({ input }) => input);
+  }
+
   /** Returns her current and planned deeds, for this talk's prompt. */
   plansIn(talk: Talk): string {
     const { doing, next } = this.agenda;
@@ -128,10 +134,12 @@ export class Hands {
     let isUrgent: boolean | undefined;
     for (const { id, name, input } of uses) {
       const tool = this.tools.find((tool) => tool.name === name);
+      // A later deed of a reply may need the result of an earlier one.
+      const isQuick = isUrgent === undefined && tool?.isQuick?.(input, this.planned) === true;
       if (tool?.kind === 'deed') isUrgent ??= tool.isUrgent === true;
       // A guest's wish waits until she has done the player's.
       const mayBeFirst = isUrgent || !lacksPermission || this.doing?.lacksPermission === true;
-      const { first = isUrgent, ...rest } = input;
+      const { first = isUrgent || isQuick, ...rest } = input;
       const deed = tool && { tool, input: rest, reply, talk, lacksPermission, isForPlayer };
       const isStopped = this.stops !== stops;
       const obstacle = isStopped ? 'you were told to stop' : failed && `${failed} failed`;

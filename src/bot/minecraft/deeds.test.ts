@@ -36,6 +36,15 @@ test('she gives nothing twice if she is called away in the middle', async () => 
   expect(rest).toBe('Sam has the 3 emerald; you had no more');
 });
 
+test('she interrupts her work to give away what she has, unless she is getting more of it', async () => {
+  await entrust({ oak_log: 2 });
+  const give = mira.tools.find(({ name }) => name === 'give');
+  const isQuick = (item: string, getting: string) => give?.isQuick?.({ item }, [{ item: getting }]);
+  expect(isQuick('wood', 'stone')).toBe(true);
+  expect(isQuick('wood', 'oak logs')).toBe(false);
+  expect(isQuick('diamond', 'stone')).toBe(false);
+});
+
 test('after an interruption, she catches only as many fish as are missing', async () => {
   await entrust({ fishing_rod: 1 });
   await world.move('Mira', -22.5, 65, 10.5);

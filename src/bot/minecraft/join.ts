@@ -91,6 +91,7 @@ class Place {
       return {
         ...tool,
         needsPermission: (input) => needsPermission({ tool: current(), input }),
+        isQuick: (input, planned) => current().isQuick?.(input, planned) === true,
         onPlanned: (input, isForPlayer) => current().onPlanned?.(input, isForPlayer),
         run: (input, signal) => this.use(tool.name, input, signal),
       };

@@ -185,6 +185,14 @@ export function handTools(self: Self): Tool[] {
       },
       required: ['item'],
       concernsPlayer: true,
+      isQuick({ item, to = 'player' }, planned) {
+        const names = itemsNamed(self.bot.registry, item);
+        const { who = '' } = self.places.find(String(to)) ?? {};
+        const isThere = self.company.bodyOf(who) !== undefined;
+        // What she is still to get, she hands over together.
+        const sought = planned.flatMap((input) => itemsNamed(self.bot.registry, input.item));
+        return isThere && bag.count(names) > 0 && !names.some((name) => sought.includes(name));
+      },
       needsPermission(input) {
         if (isToPlayer(input)) return false;
         if (isEverything(input)) return isPlayers(input);
