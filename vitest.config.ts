@@ -76,8 +76,8 @@ export default defineConfig({
           ...wholeProgram,
           name: 'sound',
           include: SOUND_TESTS,
-          // One after another, and after all other tests.
-          maxWorkers: 1,
+          // After all other tests. Two at once leave most of eight processors idle.
+          maxWorkers: Math.max(1, Math.floor(availableParallelism() / 4)),
           sequence: { groupOrder: 2 },
         },
       },
