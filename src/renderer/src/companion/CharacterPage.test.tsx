@@ -5,7 +5,7 @@ import { type Character, CharacterSchema } from '#shared/character';
 import { testKez } from '../link/testKez';
 import { loadCharacters } from '../stores/dataStore';
 import { loadDrafts } from '../stores/drafts';
-import { useSaveFailure } from '../stores/preferences';
+import { useLateError } from '../stores/useReport';
 import CharacterPage from './CharacterPage';
 import { updateStoredCharacter } from './editing/saveQueue';
 
@@ -174,7 +174,7 @@ test('a persona that can’t be generated is reported even after the user has le
   await waitFor(() => expect(kez.saveCharacter).toHaveBeenCalledOnce());
   unmount();
   fail(new Error('The model is busy.'));
-  await waitFor(() => expect(useSaveFailure.getState()).toBe('The model is busy.'));
+  await waitFor(() => expect(useLateError.getState()).toBe('Failed to save. The model is busy.'));
 });
 
 test('a companion can become public only with a description', async () => {

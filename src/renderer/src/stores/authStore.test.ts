@@ -8,7 +8,7 @@ import {
   useAuthStore,
 } from './authStore';
 import { useDataStore } from './dataStore';
-import { useSaveFailure } from './preferences';
+import { useLateError } from './useReport';
 
 vi.mock('../link/kez', () => import('../link/testKez'));
 
@@ -85,5 +85,5 @@ test('the window says if a companion couldn’t become public after signing in',
   kez.charsSetShared.mockRejectedValueOnce(new Error(why));
   kez.push('onAuthState', signedIn('a'));
   openProfileOf('a');
-  await vi.waitFor(() => expect(useSaveFailure.getState()).toBe(why));
+  await vi.waitFor(() => expect(useLateError.getState()).toBe(`Couldn't publish: ${why}`));
 });

@@ -1,11 +1,13 @@
 import { create } from 'zustand';
 import type { AuthState } from '#shared/account';
 import { FAILURE_TEXTS } from '#shared/failureTexts';
-import { errorMessageOf } from '#shared/ipc/rejection';
+import { userFacingError } from '../errors/userFacingError';
+import { t } from '../i18n/lang';
+import { withLabel } from '../i18n/sentences';
 import { follow } from '../link/follow';
 import { kez } from '../link/kez';
 import { refreshCharacter, useDataStore } from './dataStore';
-import { useSaveFailure } from './preferences';
+import { useLateError } from './useReport';
 
 const SHARE_INTENT_TTL_MS = 5 * 60_000;
 
@@ -83,7 +85,7 @@ export async function consumeShareIntent(): Promise<void> {
     }
     console.warn('[useAuthStore] pending share intent failed:', error.message);
     // The sign-in has left her page, which would show that she is still private.
-    useSaveFailure.setState(errorMessageOf(error));
+    useLateError.setState(withLabel(t("Couldn't publish"), userFacingError(error)));
   });
   await refreshCharacter(intent.characterId);
 }

@@ -1,11 +1,16 @@
 import { useIsUnmounted } from '../components/useIsUnmounted';
-import { useSaveFailure } from './preferences';
+import { sentences } from '../i18n/sentences';
+import { profileStore } from '../link/profileStore';
+
+/** An error of work that went on after the user had left its screen. */
+export const useLateError = profileStore<string | null>(null);
 
 /**
  * Returns a function that shows an error with `show`, or above every screen once this component has
- * closed. Use it for work that goes on after the user has left.
+ * closed. Then `what` says what has failed, if the error alone doesn't.
  */
-export function useReport(show: (error: string) => void): (error: string) => void {
+export function useReport(show: (error: string) => void, what = ''): (error: string) => void {
   const isUnmounted = useIsUnmounted();
-  return (error) => (isUnmounted.current ? useSaveFailure.setState(error) : show(error));
+  return (error) =>
+    isUnmounted.current ? useLateError.setState(sentences(what, error)) : show(error);
 }

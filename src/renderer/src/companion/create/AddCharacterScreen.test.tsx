@@ -4,8 +4,8 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import type { Character } from '#shared/character';
 import { testKez } from '../../link/testKez';
 import { loadCharacters, refreshCharacter, useDataStore } from '../../stores/dataStore';
-import { useSaveFailure } from '../../stores/preferences';
 import { useUiStore } from '../../stores/uiStore';
+import { useLateError } from '../../stores/useReport';
 import AddCharacterScreen from './AddCharacterScreen';
 
 vi.mock('../../link/kez', () => import('../../link/testKez'));
@@ -83,7 +83,7 @@ test('if a companion can’t be created, her answers return though another was b
   write('Companion name', 'Nova');
   second.unmount();
   await act(async () => fail(new Error('The model is busy.')));
-  expect(useSaveFailure.getState()).toBe('The model is busy.');
+  expect(useLateError.getState()).toBe('Failed to save. The model is busy.');
 
   const third = render(<AddCharacterScreen />);
   expect(name()).toBe(' Tamsin ');

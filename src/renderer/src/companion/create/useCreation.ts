@@ -83,7 +83,7 @@ export function useCreation(importFirst: boolean) {
 
   // Don't navigate or open a dialog after the user has left.
   const isUnmounted = useIsUnmounted();
-  const report = useReport(setError);
+  const report = useReport(setError, t('Failed to save.'));
 
   const steps = stepsOf(importFirst, user !== null, answers);
   const at = steps.indexOf(step);

@@ -67,7 +67,7 @@ export function useEditor<Draft extends string | object>(options: Editing<Draft>
   const [busy, setBusy] = useState(false);
   const [saved, showSaved] = useMoment();
   const [error, setError] = useState<string | null>(null);
-  const report = useReport(setError);
+  const report = useReport(setError, t('Failed to save.'));
 
   const stored = read(companion);
   const value = draft ?? stored;

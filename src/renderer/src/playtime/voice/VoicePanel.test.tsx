@@ -8,7 +8,8 @@ vi.mock('../../link/kez', () => import('../../link/testKez'));
 import { testKez } from '../../link/testKez';
 
 const { VoicePanel } = await import('./VoicePanel');
-const { usePreferences, useSaveFailure } = await import('../../stores/preferences');
+const { usePreferences } = await import('../../stores/preferences');
+const { useLateError } = await import('../../stores/useReport');
 
 const absent = { state: 'absent', bytes: 132_353_410 } as const;
 const packs = {
@@ -72,7 +73,7 @@ test('a failed download is reported even after the user has left, with its reaso
   await download();
   unmount();
   fail(new Error('SPEECH_DOWNLOAD_FAILED: HTTP 500'));
-  await waitFor(() => expect(useSaveFailure.getState()).toContain('Check your connection'));
+  await waitFor(() => expect(useLateError.getState()).toContain('Check your connection'));
 });
 
 const offeredIn = (name: string) =>
