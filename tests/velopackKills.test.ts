@@ -101,9 +101,12 @@ describe.skipIf(!hasGo())('an update', () => {
     async ({ kill, moment }) => {
       const root = await copyOf('old', `killed-${kill}`);
       update(root);
-      const isApplying = () => existsSync(join(root, 'packages/KezStaged/applying.pid'));
+      // On a busy machine, the whole swap may pass between two looks.
+      const hasBegun = async () =>
+        existsSync(join(root, 'packages/KezStaged/applying.pid')) ||
+        (await readIfThere(join(root, 'update.log')))?.includes('started Kez.exe 1.5.0');
       // The download before it takes as long as the machine needs.
-      if (moment === 'swap') await vi.waitUntil(isApplying, { interval: 5, timeout: 100_000 });
+      if (moment === 'swap') await vi.waitUntil(hasBegun, { interval: 5, timeout: 100_000 });
       await sleep(Math.random() * (moment === 'swap' ? SWAP_MS : ms));
       await killAllOn(root);
       const started = await start(root);

@@ -1,4 +1,5 @@
 import { existsSync } from 'node:fs';
+import { join } from 'node:path';
 import { app, BrowserWindow } from 'electron';
 import { _setUserDataOverride } from '../../src/main/profile/scope';
 import { VelopackEngine } from '../../src/main/updates/velopack/engine';
@@ -11,8 +12,8 @@ const paths = velopackPathsFor(`${root}/current/Kez.exe`);
 if (!paths) throw new Error(`nothing is installed in ${root}`);
 _setUserDataOverride(`${root}-data`);
 app.getVersion = () => '1.4.0';
-// The pictures of the update screen need a main window.
-if (!existsSync(paths.overlayDir)) {
+// Without a main window, the program would quit after drawing the pictures of the update screen.
+if (!existsSync(join(paths.overlayDir, 'frames.key'))) {
   await app.whenReady();
   new BrowserWindow({ show: false });
 }
