@@ -53,8 +53,8 @@ test('a late answer about one account’s terms doesn’t affect the next accoun
 });
 
 test.each([
-  { minutes: 4, shares: 1 },
-  { minutes: 6, shares: 0 },
+  { minutes: 4, shares: 1, error: null },
+  { minutes: 6, shares: 0, error: "Couldn't publish: That took too long. Please try again." },
 ])('a companion is shared $shares times if signing in took $minutes minutes', async (row) => {
   setPendingShareIntent({ characterId: 'mira', createdAt: Date.now() - row.minutes * 60_000 });
   kez.tosStatus.mockResolvedValueOnce(terms(false));
@@ -65,6 +65,7 @@ test.each([
   expect(kez.charsSetShared).not.toHaveBeenCalled();
   openProfileOf('a');
   expect(kez.charsSetShared).toHaveBeenCalledTimes(row.shares);
+  expect(useLateError.getState()).toBe(row.error);
   expect(useAuthStore.getState().pendingShareIntent).toBeNull();
 });
 

@@ -74,7 +74,9 @@ export async function consumeShareIntent(): Promise<void> {
   if (!intent || state.kind !== 'signed_in' || !tosAccepted) return;
   if (useDataStore.getState().scope !== state.user.id.toLowerCase()) return;
   set({ pendingShareIntent: null });
-  if (Date.now() - intent.createdAt > SHARE_INTENT_TTL_MS) return;
+  if (Date.now() - intent.createdAt > SHARE_INTENT_TTL_MS) {
+    return notePrivate(t('That took too long. Please try again.'));
+  }
   await kez.charsSetShared({ id: intent.characterId, shared: true }).catch((error: Error) => {
     // She may still be imported into the account, so keep the intent.
     if (
@@ -84,11 +86,13 @@ export async function consumeShareIntent(): Promise<void> {
       return set({ pendingShareIntent: intent });
     }
     console.warn('[useAuthStore] pending share intent failed:', error.message);
-    // The sign-in has left her page, which would show that she is still private.
-    useLateError.setState(withLabel(t("Couldn't publish"), userFacingError(error)));
+    notePrivate(userFacingError(error));
   });
   await refreshCharacter(intent.characterId);
 }
+
+/** Says why a companion is still private. The sign-in has left her page, which would show it. */
+const notePrivate = (why: string) => useLateError.setState(withLabel(t("Couldn't publish"), why));
 
 useDataStore.subscribe(({ scope }, before) => {
   if (scope !== before.scope) void consumeShareIntent();
