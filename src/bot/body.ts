@@ -141,8 +141,11 @@ export interface End {
 export interface Senses {
   /** With `isWhisper`, the line isn't for everybody, and only the speaker may get the answer. */
   heard(speaker: Speaker, name: string, text: string, isWhisper?: boolean): void;
-  /** Makes her think "once" (at once) or "soon". With "later" it waits for her next thought. */
-  noticed(what: string, when: 'once' | 'soon' | 'later'): void;
+  /**
+   * Makes her think "once" (at once) or "soon". With "later" it waits for her next thought. `task`
+   * says what she should do about it.
+   */
+  noticed(what: string, when: 'once' | 'soon' | 'later', task?: string): void;
   /** Reports whether the connection is there. The body reconnects by itself. */
   connected(isThere: boolean): void;
   ended(end: End): void;

@@ -94,7 +94,7 @@ export class Companion {
   readonly senses: Senses = {
     heard: (speaker, name, text, isWhisper) =>
       this.hear({ speaker, name, text, origin: 'game', isWhisper }),
-    noticed: (what, when) => this.withMind((mind) => mind.notice(what, when)),
+    noticed: (what, when, task) => this.withMind((mind) => mind.notice(what, when, task)),
     connected: (isThere) =>
       this.deps.program.send({ type: isThere ? 'connected' : 'disconnected' }),
     ended: (end) => this.deps.fail(end),

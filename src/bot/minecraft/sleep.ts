@@ -186,7 +186,7 @@ export function sleepWithPlayer({ self, senses, errands, stepOut }: Deps): void 
     if (!isHeldUp || guests.length === 0) return;
     const why = `you didn't see ${guests.join(' or ')} go to bed`;
     const what = `${playerLabel} is in bed, but the night passes only when all sleep, and ${why}`;
-    senses.noticed(`${what}. Tell them, in one short line.`, 'soon');
+    senses.noticed(`${what}.`, 'soon', 'Tell them, in one short line.');
   };
 
   bot.on('entitySleep', ({ username, position }) => {
