@@ -9,6 +9,7 @@ import { seek } from './legs/appear';
 import { obstacleTo } from './legs/obstacle';
 import { walk } from './legs/walk';
 import { type Goal, goals, type Move, Vec3 } from './libraries';
+import { searchPlayer } from './search';
 import type { Self } from './self';
 import { distanceFrom, isCovered, isInSameRoom, sees } from './sight';
 
@@ -110,6 +111,8 @@ export class Stance {
   private errand: AbortController | undefined;
   private deeds = 0;
   private lostSince = 0;
+  /** Whether she was told to follow somebody who is out of sight. */
+  private isCalled = false;
   private glanceAt = 0;
   private strollAt = 0;
   private peekAt = 0;
@@ -146,6 +149,7 @@ export class Stance {
 
   follow(who: string): void {
     this.lostSince = 0;
+    this.isCalled = this.self.company.bodyOf(who) === undefined;
     this.obey({ kind: 'follow', who });
   }
 
@@ -357,9 +361,13 @@ export class Stance {
   }
 
   private async seek(who: string, signal: AbortSignal): Promise<void> {
-    if (await seek(this.self, who, signal)) return;
     const { company } = this.self;
     const { playerLabel, playerName } = company;
+    const isFound =
+      (await seek(this.self, who, signal)) ||
+      (this.isCalled && who === playerName && (await searchPlayer(this.self, signal)));
+    this.isCalled = false;
+    if (isFound) return;
     const name = company.call(who);
     if (playerName !== undefined && who !== playerName) {
       this.senses.noticed(

@@ -149,19 +149,23 @@ test('she follows again once the player is back in sight', async () => {
   await expect.poll(stepsApart).toBeLessThan(5);
 });
 
-test('after Sam has died far away, she looks for him where he comes back to life', async () => {
-  forbidCommands();
-  await world.move('Sam', 2.5, 68, 165.5);
-  await world.move('Mira', 0.5, 68, 165.5);
-  await expect.poll(() => mira.scene()).toMatch(/^Sam: (\d steps|right here)/m);
-  // She notes every two seconds where she sees him.
-  await new Promise((resolve) => setTimeout(resolve, 3000));
-  world.hurt('Sam', 30);
-  await expect
-    .poll(() => mira.scene())
-    .toMatch(/^Sam: out of sight, last seen (\d steps|right here)/m);
-  expect(await does('go', { to: 'player' })).toBe('you are with Sam');
-});
+test.each(['go', 'follow'])(
+  'after Sam has died far away, "%s" leads her to where he comes back to life',
+  async (tool) => {
+    forbidCommands();
+    await world.move('Sam', 2.5, 68, 165.5);
+    await world.move('Mira', 0.5, 68, 165.5);
+    await expect.poll(() => mira.scene()).toMatch(/^Sam: (\d steps|right here)/m);
+    // She notes every two seconds where she sees him.
+    await new Promise((resolve) => setTimeout(resolve, 3000));
+    world.hurt('Sam', 30);
+    await expect
+      .poll(() => mira.scene())
+      .toMatch(/^Sam: out of sight, last seen (\d steps|right here)/m);
+    await does(tool, { to: 'player' });
+    await expect.poll(stepsApart).toBeLessThan(6);
+  },
+);
 
 test('she comes to the foot of a tower, and throws nothing up there', async () => {
   await entrust({ oak_log: 3 });
