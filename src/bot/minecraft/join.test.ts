@@ -52,6 +52,8 @@ const use = (name: string, input = {}, signal = new AbortController().signal) =>
 const stepsApart = () => world.player('Mira').position.distanceTo(world.player('Sam').position);
 /** Puts Sam between his door and his bed. */
 const goHome = () => world.move('Sam', -8.5, 65, -10.5);
+const endConnection = (name: string) =>
+  (world.player(name)._client as Client & { end(why: string): void }).end('lag');
 const isIn = (inventory: string[]) => {
   const bag = body.scene().split('\n').at(-1) ?? '';
   return inventory.every((item) => bag.includes(item));
@@ -249,15 +251,30 @@ test('she reconnects to a world that hangs for a while', async () => {
   relay.close();
 });
 
+test('she joins even if the connection is lost while she arrives', async () => {
+  const nova = arrival(world.port, 'Nova');
+  const { mark } = nova.program;
+  nova.program.mark = (step) => {
+    if (step !== 'spawn') return;
+    nova.program.mark = mark;
+    // She now reads the land around her.
+    setTimeout(() => endConnection('Nova'), 20);
+  };
+  events.length = 0;
+  const body = await join(nova);
+  expect(events).toContain('connected');
+  expect(body.scene()).toContain('Your bag: empty');
+  await body.leave();
+});
+
 test('she reconnects when the connection is lost, and reports when the world is closed', async () => {
   const going = use('go', { to: '20 steps south' });
-  const client = () => world.player('Mira')._client as Client & { end(why: string): void };
-  client().end('lag');
+  endConnection('Mira');
   await vi.waitFor(() => expect(events.slice(-3)).toContain('connected'));
   expect(await going).toBe('you are there: 20 steps south');
   expect(ends).toEqual([]);
   const reason = JSON.stringify({ translate: 'multiplayer.disconnect.server_shutdown' });
-  client().write('kick_disconnect', { reason });
-  client().end('closed');
+  world.player('Mira')._client.write('kick_disconnect', { reason });
+  endConnection('Mira');
   await vi.waitFor(() => expect(ends).toMatchObject([{ endReason: 'world_closed' }]));
 });

@@ -1,3 +1,4 @@
+import { CodedError } from '#shared/codedError';
 import { effectiveMcUsername } from '#shared/playerNames';
 import { pause } from '../../main/service/pause';
 import { unlessAborted } from '../../main/service/unlessAborted';
@@ -125,7 +126,16 @@ class Place {
   }
 
   async arrive(): Promise<void> {
-    await this.body.arrive(this.lost.signal);
+    const { signal } = this.lost;
+    try {
+      await this.body.arrive(signal);
+    } catch (error) {
+      if (!signal.aborted) throw error;
+      // If she comes back after a lost connection, she arrives then.
+      await this.there;
+      if (!this.isThere) throw new CodedError('GAME_WORLD_NOT_OPEN', WORLD_CLOSED.message);
+      return this.arrive();
+    }
     // Items from earlier sessions may be the player's.
     for (const { name } of this.body.self.bot.inventory.items()) this.kept.entrusted.add(name);
   }
