@@ -1,5 +1,5 @@
 import { pause } from '../../../main/service/pause';
-import { timeLimit } from '../../../main/service/timeLimit';
+import { settlesWithin } from '../../../main/service/settlesWithin';
 import { unlessAborted } from '../../../main/service/unlessAborted';
 import { Failure } from '../../body';
 import type { Hands } from './hands';
@@ -57,16 +57,12 @@ export async function fish(
       await hands.hold(rod);
       await bot.lookAt(water.offset(0.5, 1, 0.5), true);
       const caughtBefore = total(caught());
-      const patience = AbortSignal.any([signal, timeLimit(BITES_MS)]);
-      try {
-        await unlessAborted(bot.fish(), patience);
-        for (let ms = 0; ms < FLIES_MS && total(caught()) === caughtBefore; ms += LOOK_MS) {
-          await pause(LOOK_MS, signal);
-        }
-      } catch {
-        // Reel the line in.
-        if (patience.aborted) bot.activateItem();
-        signal.throwIfAborted();
+      const hasBitten = await settlesWithin(unlessAborted(bot.fish(), signal), BITES_MS);
+      // Reel the line in.
+      if (!hasBitten || signal.aborted) bot.activateItem();
+      signal.throwIfAborted();
+      for (let ms = 0; ms < FLIES_MS && total(caught()) === caughtBefore; ms += LOOK_MS) {
+        await pause(LOOK_MS, signal);
       }
       inVain = total(caught()) > caughtBefore ? 0 : inVain + 1;
     }

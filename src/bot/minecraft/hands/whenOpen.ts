@@ -1,5 +1,4 @@
-import { timeLimit } from '../../../main/service/timeLimit';
-import { unlessAborted } from '../../../main/service/unlessAborted';
+import { settlesWithin } from '../../../main/service/settlesWithin';
 import { Failure } from '../../body';
 
 const OPENS_MS = 5000;
@@ -9,9 +8,9 @@ const OPENS_MS = 5000;
  * because a block is on top of it.
  */
 export async function whenOpen<T>(opening: Promise<T>): Promise<T> {
-  try {
-    return await unlessAborted(opening, timeLimit(OPENS_MS));
-  } catch {
-    throw new Failure('refused', "it doesn't open: maybe something is on top of it");
-  }
+  const failure = new Failure('refused', "it doesn't open: maybe something is on top of it");
+  if (!(await settlesWithin(opening, OPENS_MS))) throw failure;
+  return opening.catch(() => {
+    throw failure;
+  });
 }
