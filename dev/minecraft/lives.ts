@@ -238,12 +238,17 @@ export class Lives {
 function ignoreOldMovements(player: SquidPlayer) {
   const { sendPosition, sendSelfPosition } = player;
   let unconfirmed = 0;
+  let newPlace = player.position;
   player.sendSelfPosition = (position) => {
     unconfirmed++;
     sendSelfPosition(position);
+    newPlace = player.position.clone();
   };
   player._client.on('teleport_confirm', () => unconfirmed--);
   player.sendPosition = async (position, onGround) => {
-    if (!unconfirmed) await sendPosition(position, onGround);
+    if (unconfirmed) return;
+    await sendPosition(position, onGround);
+    // The library handles a movement step by step, and the player may have been moved in between.
+    if (unconfirmed) player.position = newPlace.clone();
   };
 }
