@@ -115,13 +115,18 @@ test('she puts down only what she can', async () => {
   await expect(does('place', { item: 'boat' })).rejects.toThrow("can't put a boat down");
 });
 
-test('she sows as many carrots as she has', async () => {
+test('she sows as many carrots as she has, also in a slow world', async () => {
   await world.move('Mira', 2.5, 65, -34.5);
   await entrust({ stone_hoe: 1 });
   const plant = () => does('farm', { crop: 'carrots' });
   await expect(plant()).rejects.toThrow('a first one has to be found');
   await entrust({ carrot: 2 });
-  expect(await plant()).toContain('a field of 2 carrots is sown');
+  world.lag.ms = 500;
+  try {
+    expect(await plant()).toContain('a field of 2 carrots is sown');
+  } finally {
+    world.lag.ms = 0;
+  }
 });
 
 test('she leaves the only bed to Sam', async () => {

@@ -1,3 +1,4 @@
+import { pause } from '../../../main/service/pause';
 import { ASK_FIRST } from '../../allowed';
 import { Failure } from '../../body';
 import { plain } from '../land/blocks';
@@ -28,6 +29,9 @@ const MAX_BLOCKS = 64;
 /** How far water reaches into a field. */
 const WATER_REACH = 4;
 const NEW_FIELD = 9;
+/** How long a slow world may take to till a block. */
+const TILLS_MS = 3000;
+const LOOK_MS = 50;
 /** Free earth farther away may be kept for another crop. */
 const CLOSE = 12;
 
@@ -216,8 +220,9 @@ async function sow(
       if (!earth) continue;
       await hands.hold(hoe);
       await bot.activateBlock(earth);
-      await bot.waitForTicks(4);
-      if (bot.blockAt(at)?.name !== 'farmland') continue;
+      const isTilled = () => bot.blockAt(at)?.name === 'farmland';
+      for (let ms = 0; ms < TILLS_MS && !isTilled(); ms += LOOK_MS) await pause(LOOK_MS, signal);
+      if (!isTilled()) continue;
       claims.mark(at);
       await hands.place(above, [crop.seed], signal);
     } catch (error) {

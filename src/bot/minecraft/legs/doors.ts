@@ -6,7 +6,8 @@ import { type Move, Vec3 } from '../libraries';
 
 const STEP_MS = 50;
 const MAX_STEPS = 120;
-const ANSWER_TICKS = 3;
+/** How long a slow world may take to open a door. */
+const ANSWER_MS = 3000;
 const ON_SPOT = 0.2;
 /** Any closer to the door's middle, she would block it. */
 const DOOR_CLEARANCE = 0.75;
@@ -37,7 +38,11 @@ export async function goThrough(
     if (!block || !isDoor(block.name) || isOpen(block) === isWanted) return false;
     await bot.lookAt(door.offset(0.5, 1, 0.5), true);
     await bot.activateBlock(block);
-    await bot.waitForTicks(ANSWER_TICKS);
+    const hasTurned = () => {
+      const now = bot.blockAt(door);
+      return !now || !isDoor(now.name) || isOpen(now) === isWanted;
+    };
+    for (let ms = 0; ms < ANSWER_MS && !hasTurned(); ms += STEP_MS) await pause(STEP_MS, signal);
     return true;
   };
   const hasOpened = await use(true);
