@@ -87,6 +87,25 @@ test('she says at once that no diamonds are to be seen', async () => {
   await expect(does('get', { item: 'diamonds' })).rejects.toThrow('lies deep underground');
 });
 
+test('after an interruption, she goes on digging in the same mine', async () => {
+  await world.move('Mira', 2.5, 65, -34.5);
+  await entrust({ iron_pickaxe: 1 });
+  const depth = () => Number(/digging stairs, (\d+) steps/.exec(mira.scene())?.[1] ?? 99);
+  const dig = async (isDone: () => boolean) => {
+    const interruption = new AbortController();
+    const digging = does('get', { item: 'diamond', mine: true }, interruption.signal);
+    await expect.poll(isDone).toBe(true);
+    const reached = depth();
+    interruption.abort(new Error('called away'));
+    await expect(digging).rejects.toThrow('called away');
+    return reached;
+  };
+  const before = await dig(() => depth() < 49);
+  await does('go', { to: 'Sam' });
+  expect(await dig(() => depth() < 99)).toBeLessThanOrEqual(before + 1);
+  await does('go', { to: 'Sam' });
+});
+
 test('without permission, she takes out of a chest only what she put there', async () => {
   world.give('Mira', 'cobblestone', 5);
   await expect(does('chest', { do: 'take', item: 'bread' })).rejects.toThrow('ask whether');

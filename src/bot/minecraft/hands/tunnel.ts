@@ -17,6 +17,8 @@ const SIGHT = 4.5;
 const STEP_MS = 4000;
 const MOVE_MS = 20_000;
 const LEAVE_GARDEN_STEPS = 26;
+/** How far she goes back to a mine. */
+const MINE_STEPS = 80;
 
 const WAYS = [
   [1, 0],
@@ -36,6 +38,9 @@ const DEPTHS: Record<string, [before: number, since: number]> = {
 };
 const SHALLOW = 14;
 
+/** Where she dug last, and in which direction. */
+const mines = new WeakMap<Hands, { end: Vec3; direction: number }>();
+
 /**
  * Digs for ore that isn't in sight: stairs down, then a corridor. Takes the ore that appears in the
  * walls.
@@ -51,10 +56,11 @@ export async function tunnel(
   const blocks = sourceOf(bot.registry, name)?.names ?? [];
   const types = blocks.flatMap((block) => bot.registry.blocksByName[block]?.id ?? []);
   const tools = bot.registry.blocksByName[blocks[0] ?? '']?.harvestTools;
-  await leaveGardens(hands, signal);
+  const mine = await returnToMine(hands, signal);
+  if (!mine) await leaveGardens(hands, signal);
   const gained = bag.countGains(items);
   const level = levelFor(name, hands);
-  let direction = Math.floor(Math.random() * WAYS.length);
+  let direction = mine?.direction ?? Math.floor(Math.random() * WAYS.length);
   let blocked = 0;
   let starts = 1;
   let why = '';
@@ -69,6 +75,7 @@ export async function tunnel(
     if (tools && !bag.items.some(({ type }) => tools[type])) return;
     await legs.untilFree(signal);
     const here = bot.entity.position.floored();
+    mines.set(hands, { end: here, direction });
     const isDeep = here.y <= level;
     self.progress = () =>
       isDeep
@@ -95,9 +102,24 @@ export async function tunnel(
       blocked++;
     }
   }
+  mines.delete(hands);
   const got = gained();
   const found = got > 0 ? `only ${amount(got, name)}` : `no ${plain(name)}`;
   throw new Failure(got > 0 ? 'partial' : 'target_not_found', `you dug a mine and found ${found}`);
+}
+
+/** Goes back to the mine where she was interrupted. Returns `undefined` if there is none nearby. */
+async function returnToMine(hands: Hands, signal: AbortSignal) {
+  const { bot, legs } = hands.self;
+  const mine = mines.get(hands);
+  if (!mine || mine.end.distanceTo(bot.entity.position) > MINE_STEPS) return undefined;
+  try {
+    await legs.near(mine.end, 1, { signal });
+    return mine;
+  } catch (error) {
+    if (!(error instanceof Failure)) throw error;
+    return undefined;
+  }
 }
 
 function levelFor(name: string, { self: { bot } }: Hands): number {
