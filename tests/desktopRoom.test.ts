@@ -54,7 +54,8 @@ test('a companion on the desktop comes back at the start, answers a click, and l
   expect(state.time).toBe('night');
 
   // A quit must also end a room process that hangs, or the room would stay on the desktop.
-  const [, host] = /host 1: spawned (\d+)/.exec(kez.log) ?? [];
+  // On a busy machine, the program may have replaced the first one.
+  const [, host] = [...kez.log.matchAll(/host \d+: spawned (\d+)/g)].at(-1) ?? [];
   process.kill(Number(host), 'SIGSTOP');
   await kez.quit();
 });
