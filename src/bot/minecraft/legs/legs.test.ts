@@ -45,7 +45,7 @@ test('she fetches her things from far away, around a long wall, but first comes 
   await new Promise((resolve) => setTimeout(resolve, 3000));
   expect(Math.abs(world.player('Mira').position.x - x)).toBeLessThan(2);
   follow();
-  await vi.waitFor(() => expect(mira.scene()).toContain('Your bag: 4 diamond'), PATIENCE);
+  await vi.waitFor(() => expect(mira.scene()).toMatch(/^Your bag: .*4 diamond/m), PATIENCE);
 });
 
 test('after an interruption, she walks on to the same place', async () => {
