@@ -7,6 +7,7 @@ import { expect, test, vi } from 'vitest';
 import { compareMcVersions, MC_RECOMMENDED, supportedVersions } from '#shared/minecraft/versions';
 import { SignedChat } from '../../../dev/minecraft/signedChat';
 import { load } from '../../../dev/minecraft/squid';
+import { pingWorld } from '../../main/games/minecraft/world/ping';
 import { type Arrival, type Senses, TurnedAway } from '../body';
 import { listen, say } from './chat';
 import { Company } from './company';
@@ -114,6 +115,8 @@ test.each(supportedVersions)(
   'in a world of version %s, she can talk with a friend who has an account',
   async (version) => {
     const [server, port] = await openEmpty(version);
+    // Its first answer blocks this thread for seconds on a busy machine.
+    await pingWorld(port, 60_000);
     const { bot, seed } = await enter(port);
     expect(!!seed).toBe(compareMcVersions(version, '1.15') >= 0);
     const sam = { username: 'Sam', uuid: '11111111-2222-3333-4444-555555555555' };
