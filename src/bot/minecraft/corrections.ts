@@ -1,4 +1,5 @@
 import type { Bot } from 'mineflayer';
+import { nodeAt } from './legs/legs';
 
 /** The parts of the connection that the library's types lack. */
 interface Connection {
@@ -26,7 +27,9 @@ export function correctLibraries(bot: Bot): void {
 
   // The library moves the steps of an unfinished search to the middle of their blocks, and then
   // searches on from these. So it overlooked goals, or ended beside them. Let it walk along copies.
+  let hasPath = false;
   bot.on('path_update', (search) => {
+    hasPath = search.status === 'success';
     if (search.status !== 'partial') return;
     const steps = search.path;
     search.path = steps.map((step) => Object.assign(Object.create(step), step));
@@ -34,6 +37,20 @@ export function correctLibraries(bot: Bot): void {
       const [x = 0, y = 0, z = 0] = step.hash.split(',').map(Number);
       Object.assign(step, { x, y, z });
     }
+  });
+
+  // At the end of its path, the library stands still if the one whom it follows has moved on only a
+  // little since the search (mineflayer-pathfinder, issue 273).
+  let isDynamic = false;
+  bot.on('goal_updated', (_goal, isDynamicNow) => {
+    isDynamic = isDynamicNow;
+    hasPath = false;
+  });
+  bot.on('physicsTick', () => {
+    const { pathfinder, entity } = bot;
+    if (!hasPath || !pathfinder.goal || pathfinder.isMoving()) return;
+    if (!pathfinder.goal.isEnd(nodeAt(entity.position)))
+      pathfinder.setGoal(pathfinder.goal, isDynamic);
   });
 
   bot.once('inject_allowed', () => {

@@ -334,7 +334,8 @@ export class Legs {
   }
 }
 
-const nodeAt = ({ x, y, z }: Vec3) => new Move(x, y, z, 0, 0);
+/** Returns a place as a step of a path. */
+export const nodeAt = ({ x, y, z }: Vec3) => new Move(x, y, z, 0, 0);
 
 const cellAt = (key: string): Move => {
   const [x = 0, y = 0, z = 0] = key.split(',').map(Number);

@@ -38,7 +38,6 @@ export function walk(
   const startedAt = Date.now();
   let from = bot.entity.position.clone();
   let since = startedAt;
-  let hasPath = false;
   return new Promise((resolve, reject) => {
     const end = (error?: unknown) => {
       clearInterval(timer);
@@ -47,7 +46,6 @@ export function walk(
       bot.off('path_update', updated);
       bot.off('goal_updated', changed);
       bot.off('path_stop', stopped);
-      bot.off('physicsTick', goOn);
       if (bot.pathfinder.goal === goal) bot.pathfinder.setGoal(null);
       if (error) reject(error);
       else resolve();
@@ -59,20 +57,13 @@ export function walk(
     };
     const stopped = () => end(new Halted('elsewhere'));
     const updated = ({ status, path, visitedNodes }: PartiallyComputedPath) => {
-      hasPath = status === 'success';
       // On a slab or a path, the library doesn't notice by itself that she is there.
-      if (hasPath && path.length === 0) end();
+      if (status === 'success' && path.length === 0) end();
       if (status === 'noPath') end(new Halted('no way'));
       if (status !== 'partial') return;
       if (visitedNodes > maxSearchSteps(moves)) end(new Halted('no time'));
       // Standing still is normal while she searches for a path.
       since = Date.now();
-    };
-    // Somebody whom she follows may have moved on from the end of the path. The library would then
-    // stand there (mineflayer-pathfinder, issue 273).
-    const goOn = () => {
-      const isAtEnd = hasPath && !bot.pathfinder.isMoving() && bot.pathfinder.goal === goal;
-      if (isAtEnd) bot.pathfinder.setGoal(goal);
     };
     const timer = setInterval(() => {
       const { position } = bot.entity;
@@ -90,6 +81,5 @@ export function walk(
     bot.on('path_update', updated);
     bot.on('goal_updated', changed);
     bot.on('path_stop', stopped);
-    bot.on('physicsTick', goOn);
   });
 }
