@@ -148,6 +148,7 @@ export class UserVoice {
           if (codeOf(error) === 'VOICE_NO_SESSION') return;
           callbacks.onTrouble('recogniser', () => localSttText(error));
         },
+        onLocalSttFailure: () => callbacks.onTrouble('hearing', NOBODY_HEARS),
         // Any answer proves that recognition works, even one without words.
         onCloudSttAnswer: () => {
           callbacks.onTrouble('recogniser', null);

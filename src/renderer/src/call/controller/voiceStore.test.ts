@@ -611,6 +611,14 @@ test('if speech recognition fails, the call says that the user can’t be heard'
   await useLangStore.getState().setLang('en');
 });
 
+test('if recognition on this device fails, the call says so until words are heard', async () => {
+  await talkTo(JUK);
+  microphone.options.onLocalSttFailure?.();
+  expect(state().callNotice).toContain('you can write');
+  hear('can you hear me?');
+  expect(state().callNotice).toBe('');
+});
+
 test('the call says why the recogniser on this device replaces the online one', async () => {
   await talkTo(JUK);
   const replace = (error: Error) => microphone.options.onLocalSttOnly?.(error);

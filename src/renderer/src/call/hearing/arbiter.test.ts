@@ -42,6 +42,22 @@ test.each([
   expect(onCloudFailure).toHaveBeenCalledTimes(failures);
 });
 
+test.each([
+  ['the cloud isn’t used', undefined, 1],
+  ['the cloud fails as well', after(900, failure), 1],
+  ['the cloud hears the user', after(900, 'cloud'), 0],
+])('reports that the device can’t recognise speech: %s', async (_what, cloud, reports) => {
+  vi.useFakeTimers();
+  const onLocalFailure = vi.fn();
+  const local = after(100, failure);
+  const answer = createSttArbiter({ local, cloud, onCloudFailure: vi.fn(), onLocalFailure })(
+    NOTHING,
+  );
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(await answer).toBe(reports ? '' : 'cloud');
+  expect(onLocalFailure).toHaveBeenCalledTimes(reports);
+});
+
 test('a long sentence has time to be sent over a slow line', async () => {
   vi.useFakeTimers();
   const cloud = after(12_000, 'once upon a time');

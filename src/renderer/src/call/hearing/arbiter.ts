@@ -16,6 +16,8 @@ interface Options {
   onCloudFailure: (error: unknown) => void;
   /** Called when the cloud fails and the local recogniser replaces it. */
   onLocalOnly?: (error: unknown) => void;
+  /** Called when the local recogniser fails, and no cloud can replace it. */
+  onLocalFailure?: () => void;
   /** Called when the cloud has answered, even with no words. */
   onCloudAnswer?: () => void;
 }
@@ -39,6 +41,7 @@ export function createSttArbiter({
   cloud,
   onCloudFailure,
   onLocalOnly,
+  onLocalFailure,
   onCloudAnswer,
 }: Options): Transcribe {
   const askCloud = cloud ?? (() => Promise.reject(new CodedError('VOICE_NOT_CONFIGURED')));
@@ -70,20 +73,23 @@ export function createSttArbiter({
       return (await askOnlyCloud(audio, hint)) ?? '';
     }
     // The local recogniser takes ownership of the samples, so copy them first.
-    const copy = isCloudOff ? audio : audio.slice();
-    const localAnswer = local(audio, hint).catch(() => '');
-    if (isCloudOff) return localAnswer;
-    const cloudAnswer = askCloud(copy, hint).then(
-      (text) => {
-        onCloudAnswer?.();
-        return text;
-      },
-      (error) => {
-        isCloudOff = PERMANENT_ERRORS.includes(codeOf(error) ?? '');
-        onLocalOnly?.(error);
-        return null;
-      },
-    );
+    const cloudAnswer = isCloudOff
+      ? Promise.resolve(null)
+      : askCloud(audio.slice(), hint).then(
+          (text) => {
+            onCloudAnswer?.();
+            return text;
+          },
+          (error) => {
+            isCloudOff = PERMANENT_ERRORS.includes(codeOf(error) ?? '');
+            onLocalOnly?.(error);
+            return null;
+          },
+        );
+    const localAnswer = local(audio, hint).catch(async () => {
+      if ((await cloudAnswer) === null) onLocalFailure?.();
+      return '';
+    });
     const first = await Promise.race([cloudAnswer, localAnswer.then(() => undefined)]);
     if (first) return first;
     const localText = await localAnswer;

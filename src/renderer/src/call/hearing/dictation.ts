@@ -14,6 +14,7 @@ export async function createDictation(options: DictationOptions): Promise<Dictat
       cloud: options.cloudTranscribe,
       onCloudFailure: (error) => options.onCloudSttFailure?.(error),
       onLocalOnly: options.onLocalSttOnly,
+      onLocalFailure: options.onLocalSttFailure,
       onCloudAnswer: options.onCloudSttAnswer,
     });
   let transcribe = recogniserWith(localModel === 'none' ? undefined : mainTranscribe);

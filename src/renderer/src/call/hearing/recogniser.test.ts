@@ -26,6 +26,19 @@ test('a download may take any time while it grows, but at most three minutes wit
   expect(failed).toHaveBeenCalledWith(expect.objectContaining({ name: 'TimeoutError' }));
 });
 
+test('a sound that can’t be recognised isn’t taken for silence', async () => {
+  const worker = { postMessage() {}, onmessage: (_event: { data: object }) => {} };
+  vi.stubGlobal(
+    'Worker',
+    vi.fn(function create() {
+      return worker;
+    }),
+  );
+  const heard = startRecogniser('en').transcribe(new Float32Array(1));
+  worker.onmessage({ data: { type: 'transcript', id: 1, text: '', error: 'out of memory' } });
+  await expect(heard).rejects.toThrow('out of memory');
+});
+
 test('a download that continues after an interruption reports all its progress', async () => {
   const steps = [
     { file: 'decoder', loaded: 10_000_000, total: 10_000_000 },

@@ -3,11 +3,17 @@ import type { ToRecogniser, Transcribe } from './types';
 /** The longest wait for progress. */
 const STALL_MS = 180_000;
 
+interface Transcript {
+  text: string;
+  /** Why recognition failed. */
+  error?: string;
+}
+
 type FromRecogniser =
   | { type: 'progress'; percent: number }
   | { type: 'ready' }
   | { type: 'init-error'; message: string }
-  | { type: 'transcript'; id: number; text: string };
+  | ({ type: 'transcript'; id: number } & Transcript);
 
 /** English has its own model, which is more accurate. */
 export const modelFor = (language: string) =>
@@ -28,7 +34,7 @@ export function startRecogniser(
   onProgress: (percent: number) => void = () => {},
 ): Recogniser {
   const worker = new Worker(new URL('./recogniser.worker.ts', import.meta.url), { type: 'module' });
-  const pending = new Map<number, (text: string) => void>();
+  const pending = new Map<number, (transcript: Transcript) => void>();
   const post = (message: ToRecogniser, transfer: Transferable[] = []) =>
     worker.postMessage(message, transfer);
   let count = 0;
@@ -61,7 +67,7 @@ export function startRecogniser(
         finish(() => reject(namedError('ModelLoadError', data.message || 'model load failed')));
       }
       if (data.type === 'transcript') {
-        pending.get(data.id)?.(data.text);
+        pending.get(data.id)?.(data);
         pending.delete(data.id);
       }
     };
@@ -73,9 +79,9 @@ export function startRecogniser(
   return {
     ready,
     transcribe: (audio) =>
-      new Promise((resolve) => {
+      new Promise((resolve, reject) => {
         const id = ++count;
-        pending.set(id, resolve);
+        pending.set(id, ({ text, error }) => (error ? reject(new Error(error)) : resolve(text)));
         post({ type: 'transcribe', id, audio }, [audio.buffer]);
       }),
     stop: () => worker.terminate(),

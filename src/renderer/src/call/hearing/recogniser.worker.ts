@@ -21,7 +21,8 @@ env.useWasmCache = false;
 // The main process follows the system's proxy, and reaches servers that refuse pages.
 env.fetch = (url, options) => fetch(`/${SPEECH_MODEL}${new URL(url).pathname}`, options);
 
-let recognise: ((audio: Float32Array) => Promise<string>) | undefined;
+let recognise = (_audio: Float32Array): Promise<string> =>
+  Promise.reject(new Error('the model is not loaded'));
 
 async function load({ model, language }: Extract<ToRecogniser, { type: 'init' }>) {
   const recogniser = await pipeline('automatic-speech-recognition', model, {
@@ -72,6 +73,9 @@ addEventListener('message', async ({ data }: MessageEvent<ToRecogniser>) => {
     );
     return;
   }
-  const text = await recognise?.(data.audio).catch(() => '');
-  postMessage({ type: 'transcript', id: data.id, text: text ?? '' });
+  const { id, audio } = data;
+  await recognise(audio).then(
+    (text) => postMessage({ type: 'transcript', id, text }),
+    (error) => postMessage({ type: 'transcript', id, text: '', error: String(error) }),
+  );
 });

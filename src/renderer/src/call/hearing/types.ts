@@ -93,6 +93,8 @@ export interface DictationOptions {
   onCloudSttFailure?: (error: unknown) => void;
   /** The cloud failed, so the words come from the local recogniser. */
   onLocalSttOnly?: (error: unknown) => void;
+  /** The local recogniser failed, and no cloud can replace it. */
+  onLocalSttFailure?: () => void;
   /** The cloud works again, even if it has heard only noise. */
   onCloudSttAnswer?: () => void;
 }
