@@ -53,8 +53,10 @@ export function addBeds(ground: Ground) {
 
   const isAsleep = (player: SquidPlayer) =>
     Date.now() - (sleepers.get(player) ?? Infinity) >= FALLS_ASLEEP_MS;
-  server.on('tick', () => {
-    if (sleepers.size === 0 || !server.players.every(isAsleep)) return;
+  server.on('tick', (_seconds, count) => {
+    // At every 20th tick, the library advances the time, and would undo this.
+    const isDue = count % 20 === 10 && sleepers.size > 0;
+    if (!isDue || !server.players.every(isAsleep)) return;
     server.setTime(MORNING);
     for (const player of server.players) wake(player);
   });

@@ -144,7 +144,7 @@ export function sleepWithPlayer({ self, senses, errands, stepOut }: Deps): void 
   const isPlayerInBed = () => playerName !== undefined && inBed.has(playerName);
   const isGuestUp = (name: string) => company.whoIs(name) === 'stranger' && !inBed.has(name);
   let askedAt = 0;
-  /** Whether the player has been in bed for a while, but the night doesn't pass. */
+  /** Whether the player is in bed, but the night doesn't pass because of guests. */
   let isHeldUp = false;
   /** Whether she has no bed, and leaves the world once all others sleep. */
   let isLeaving = false;
@@ -181,9 +181,9 @@ export function sleepWithPlayer({ self, senses, errands, stepOut }: Deps): void 
     stepOut();
   };
   const lookAtNight = () => {
-    isHeldUp = isPlayerInBed();
     const guests = company.names.filter(isGuestUp).map((name) => company.call(name));
-    if (!isHeldUp || guests.length === 0) return;
+    isHeldUp = isPlayerInBed() && guests.length > 0;
+    if (!isHeldUp) return;
     const why = `you didn't see ${guests.join(' or ')} go to bed`;
     const what = `${playerLabel} is in bed, but the night passes only when all sleep, and ${why}`;
     senses.noticed(`${what}.`, 'soon', 'Tell them, in one short line.');
