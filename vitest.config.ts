@@ -1,6 +1,7 @@
 import { availableParallelism } from 'node:os';
 import { join } from 'node:path';
 import { configDefaults, defineConfig } from 'vitest/config';
+import { BaseSequencer, type TestSpecification } from 'vitest/node';
 // Vite wants the extension in its configuration.
 import { testsUseChromium } from './dev/testsUseChromium.ts';
 import { waitMs } from './dev/waitMs.ts';
@@ -15,6 +16,18 @@ const CHROMIUM_TESTS = [
 
 /** Tests with real sound or video, which stutters while other programs run. */
 const SOUND_TESTS = ['tests/call.test.ts', 'tests/eyes.test.ts', 'tests/film.test.ts'];
+
+/** Starts the longest files first, or all others would wait for them at the end. */
+const LONGEST =
+  /tests\/(chess|control|damagedFiles|firstRun|games|screens|sharing|velopackKills)\.test/;
+class LongestFirst extends BaseSequencer {
+  /** Vitest knows how long a file takes only after its first run. */
+  override async sort(files: TestSpecification[]): Promise<TestSpecification[]> {
+    const sorted = await super.sort(files);
+    const isLong = ({ moduleId }: TestSpecification) => LONGEST.test(moduleId);
+    return [...sorted.filter(isLong), ...sorted.filter((file) => !isLong(file))];
+  }
+}
 
 /** Newer versions of Node have an empty `localStorage`, which would hide that of the test page. */
 const WEB_STORAGE = '--experimental-webstorage';
@@ -39,6 +52,7 @@ export default defineConfig({
   test: {
     expect: { poll: { timeout: waitMs(20_000) } },
     silent: 'passed-only',
+    sequence: { sequencer: LongestFirst },
     execArgv,
     projects: [
       {
