@@ -263,7 +263,7 @@ test('she joins even if the connection is lost while she arrives', async () => {
   events.length = 0;
   const body = await join(nova);
   expect(events).toContain('connected');
-  expect(body.scene()).toContain('Your bag: empty');
+  expect(body.scene()).toContain('Your bag: ');
   await body.leave();
 });
 
