@@ -14,7 +14,7 @@ test('a companion joins the open world, finds the player, follows them and answe
   const waitForChat = (line: string) => expect.poll(() => chat).toContain(line);
   const stepsApart = () => world.player('Juk').position.distanceTo(world.player('Sam').position);
   try {
-    await sam.walkTo(0, -20);
+    await world.move('Sam', 0.5, 65, -18.5);
     await expect
       .poll(() => page.evaluate(() => window.kez.lanCheckNow()))
       .toMatchObject({ kind: 'open', port: world.port, versionName: '1.16.5' });
