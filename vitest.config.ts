@@ -38,6 +38,22 @@ const execArgv = process.allowedNodeEnvironmentFlags.has(WEB_STORAGE)
 /** Tests of games and of the whole program mostly wait, so run more of them than there are cores. */
 const workersFor = (perCore: number) => Math.ceil(availableParallelism() * perCore);
 
+/** Tests that need no system around them. */
+const PAGE_TESTS = ['{src/renderer,src/shared,lorewright,tbx-1,mosaicer}/**/*.test.{ts,tsx}'];
+
+/** The settings of tests that don't start the whole program. */
+const unit = {
+  setupFiles: ['dev/patience.ts'],
+  exclude: [...configDefaults.exclude, ...(testsUseChromium ? [] : CHROMIUM_TESTS)],
+  env: { BROWSER_SHELL_HEADLESS: '1' },
+  // So that @testing-library/react clears the page after each test.
+  globals: true,
+  maxWorkers: workersFor(1.5),
+  // Some play a game whose time goes as slowly as the machine.
+  testTimeout: 180_000,
+  hookTimeout: 180_000,
+};
+
 /** The settings of tests that start the whole program. */
 const wholeProgram = {
   globalSetup: 'dev/driver/install.ts',
@@ -58,19 +74,22 @@ export default defineConfig({
       {
         extends: true,
         test: {
+          ...unit,
           name: 'unit',
-          setupFiles: ['dev/patience.ts'],
-          include: ['{src,bridge,platform,dev,art,lorewright,tbx-1,mosaicer}/**/*.test.{ts,tsx}'],
-          exclude: [...configDefaults.exclude, ...(testsUseChromium ? [] : CHROMIUM_TESTS)],
-          env: { BROWSER_SHELL_HEADLESS: '1' },
-          // So that @testing-library/react clears the page after each test.
-          globals: true,
+          include: ['{src,bridge,platform,dev,art}/**/*.test.{ts,tsx}'],
+          exclude: [...unit.exclude, ...PAGE_TESTS],
           // A thread starts in a quarter less time than a process.
           pool: 'threads',
-          maxWorkers: workersFor(1.5),
-          // Some play a game whose time goes as slowly as the machine.
-          testTimeout: 180_000,
-          hookTimeout: 180_000,
+        },
+      },
+      {
+        extends: true,
+        test: {
+          ...unit,
+          name: 'page',
+          include: PAGE_TESTS,
+          // These leave nothing behind in their thread, so the next file can go on with it.
+          pool: 'vmThreads',
         },
       },
       {

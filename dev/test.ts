@@ -38,7 +38,7 @@ await Promise.all([
   step('types', 'tsc', '-b'),
   step('lint', 'biome', 'ci', `--colors=${colors ? 'force' : 'off'}`),
   step('translations', 'tsx', 'dev/english/check.ts'),
-  tests('unit tests', 'unit'),
+  tests('unit tests', 'unit', 'page'),
 ]);
 // Run these alone: they depend on time, and each starts a browser.
 if (testsUseChromium) {

@@ -21,7 +21,7 @@ function pngOf(side: number): File {
   const header = new DataView(new ArrayBuffer(24));
   header.setUint32(0, 0x89504e47);
   for (const at of [16, 20]) header.setUint32(at, side);
-  return new File([header.buffer], 'skin.png', { type: 'image/png' });
+  return new File([header], 'skin.png', { type: 'image/png' });
 }
 
 test('only a valid skin is accepted, and it stays selected if applying it fails', async () => {
