@@ -1,4 +1,3 @@
-import { writeFile } from 'node:fs/promises';
 import { dialog } from 'electron';
 import type { ExportResult } from '#shared/account';
 import { normalizeUiLanguage } from '#shared/i18n/languages';
@@ -8,6 +7,7 @@ import { getCurrentAuthState } from '../hosted/authState';
 import { backendError } from '../hosted/backendError';
 import { currentSession, getAuthedClient } from '../hosted/client';
 import { messageFor } from '../service/reach';
+import { writeFileDurable } from '../storage/durable';
 import { windowNamed } from '../windows/named';
 import { refuse } from './authCall';
 
@@ -21,9 +21,12 @@ export async function exportData(): Promise<ExportResult> {
     const savedPath = await askForPath();
     if (!savedPath) return refuse('cancelled', 'Cancelled');
     const signal = AbortSignal.timeout(TIMEOUT_MS);
-    await writeFile(savedPath, JSON.stringify(content, null, 2), { signal }).catch((error) => {
-      throw signal.aborted ? new Error('Save timed out') : error;
-    });
+    // The user may replace an older export, which must outlast a full disk.
+    await writeFileDurable(savedPath, JSON.stringify(content, null, 2), { signal }).catch(
+      (error) => {
+        throw signal.aborted ? new Error('Save timed out') : error;
+      },
+    );
     return { ok: true, savedPath };
   } catch (error) {
     return refuse('write_failed', messageFor(error));

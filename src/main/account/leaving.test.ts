@@ -1,4 +1,4 @@
-import { readFile } from 'node:fs/promises';
+import { link, readFile, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { dialog } from 'electron';
 import { expect, test, vi } from 'vitest';
@@ -61,6 +61,10 @@ test("the export holds the account's own companions, where the user wants it", a
   save.mockResolvedValueOnce({ canceled: true, filePath: '' });
   expect(await exportData()).toMatchObject({ message: 'Cancelled' });
   const savedPath = join(paths.userData(), 'export.json');
+  await writeFile(savedPath, 'older');
+  // Another name for the older file shows whether it is replaced, or emptied and then filled.
+  const older = join(paths.userData(), 'older.json');
+  await link(savedPath, older);
   save.mockResolvedValueOnce({ canceled: false, filePath: savedPath });
   expect(await exportData()).toEqual({ ok: true, savedPath });
   expect(JSON.parse(await readFile(savedPath, 'utf8'))).toMatchObject({
@@ -69,6 +73,7 @@ test("the export holds the account's own companions, where the user wants it", a
     characters: [{ id: 'a', owner, name: 'Mira' }],
     sharing: [],
   });
+  expect(await readFile(older, 'utf8')).toBe('older');
 });
 
 test('feedback arrives, or returns the reason for its failure', async () => {

@@ -13,5 +13,5 @@ export async function writeGameFile(path: string, content: string | Uint8Array):
   );
   await mkdir(dirname(target), { recursive: true });
   await removeLeftovers(dirname(target));
-  await writeFileDurable(target, content, mode);
+  await writeFileDurable(target, content, { mode });
 }

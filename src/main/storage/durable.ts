@@ -9,14 +9,23 @@ import { fileWrites } from './fileJobs';
 
 type Content = string | Uint8Array;
 
-/** Replaces a file and flushes it to the disk. Readers see either the old or the new content. */
-export const writeFileDurable = (target: string, data: Content, mode?: number): Promise<void> =>
-  fileWrites.track(replaceFile(target, data, mode));
+interface WriteOptions {
+  mode?: number;
+  /** Cancels the write, and leaves the old file as it was. */
+  signal?: AbortSignal;
+}
 
-async function replaceFile(target: string, data: Content, mode?: number): Promise<void> {
+/** Replaces a file and flushes it to the disk. Readers see either the old or the new content. */
+export const writeFileDurable = (
+  target: string,
+  data: Content,
+  options?: WriteOptions,
+): Promise<void> => fileWrites.track(replaceFile(target, data, options));
+
+async function replaceFile(target: string, data: Content, options?: WriteOptions): Promise<void> {
   const tmp = tmpPathFor(target);
   try {
-    await writeFile(tmp, data, { flush: true, mode });
+    await writeFile(tmp, data, { ...options, flush: true });
     await renameWithRetry(tmp, target);
   } catch (error) {
     await rm(tmp, { force: true }).catch(() => {});

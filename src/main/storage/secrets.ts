@@ -52,7 +52,7 @@ export const deleteSecret = (path: string): Promise<void> =>
 async function seal(path: string, value: string): Promise<void> {
   const sealed = await safeStorage.encryptStringAsync(value);
   await mkdir(dirname(path), { recursive: true });
-  await writeFileDurable(path, sealed, OWNER_ONLY);
+  await writeFileDurable(path, sealed, { mode: OWNER_ONLY });
 }
 
 async function requireKeychain(): Promise<void> {

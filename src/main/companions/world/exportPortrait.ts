@@ -1,10 +1,10 @@
-import { writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { app, dialog } from 'electron';
 import { normalizeUiLanguage } from '#shared/i18n/languages';
 import { SAVE_COPY } from '#shared/i18n/mainTexts';
 import { loadConfig } from '../../config/store';
 import { fileNameOf } from '../../service/fileName';
+import { writeFileDurable } from '../../storage/durable';
 import { windowNamed } from '../../windows/named';
 import { getCharacter } from '../characters';
 import { readPortrait } from '../portraits/picture';
@@ -29,7 +29,7 @@ export async function exportPortrait(id: string): Promise<string | null> {
   if (canceled || !filePath) return null;
   // Photos are stored as JPEG or WebP, and some programs refuse those under the name of a PNG.
   const { default: sharp } = await import('sharp');
-  await writeFile(filePath, await sharp(art).png().toBuffer());
+  await writeFileDurable(filePath, await sharp(art).png().toBuffer());
   return filePath;
 }
 
