@@ -259,6 +259,17 @@ test('without a microphone, the call ends for every companion and says why', asy
   expect(state()).toMatchObject({ status: 'live', error: null, micBlocked: null });
 });
 
+test('a call whose code can’t be loaded fails, instead of connecting forever', async () => {
+  vi.doMock('./call', () => {
+    throw new Error('Failed to fetch dynamically imported module');
+  });
+  vi.spyOn(console, 'error').mockReturnValueOnce();
+  await startCall(JUK);
+  expect(state()).toMatchObject({ status: 'error', participants: [] });
+  vi.doUnmock('./call');
+  await talkTo(JUK);
+});
+
 test('a call that the system blocks also ends for companions added in the meantime', async () => {
   let refuse = (_why: 'blocked') => {};
   vi.mocked(micPreflight).mockReturnValueOnce(new Promise((resolve) => (refuse = resolve)));

@@ -28,9 +28,14 @@ export async function startCall(characterId: string): Promise<void> {
     callCharacterId: characterId,
     status: 'connecting',
   });
-  const { Call } = await import('./call');
+  const loaded = await import('./call').catch((error) => {
+    console.error("the call's code could not be loaded:", error);
+    return null;
+  });
   if (ownCount !== callCount) return;
-  call = new Call(useVoiceStore, endCall);
+  // The screen then offers to try again.
+  if (!loaded) return set({ ...NO_CALL, status: 'error' });
+  call = new loaded.Call(useVoiceStore, endCall);
   await call.dial(characterId);
 }
 
@@ -91,7 +96,6 @@ export const writeOnCall = async (line: UserLine): Promise<void> =>
 /** Downloads the offline speech recognition, for this call and later ones. */
 export async function acceptSttFallback(): Promise<void> {
   set({ sttFallbackPrompt: false, sttFallbackPercent: 0 });
-  const { prefetchVoiceModel } = await import('../hearing/model');
   let language = 'en';
   // If the setting can't be saved, only this call uses it.
   await changeConfig((config) => {
@@ -99,10 +103,12 @@ export async function acceptSttFallback(): Promise<void> {
     return { stt_local_fallback: true };
   }).catch(() => {});
   const show = (sttFallbackPercent: number) => set({ sttFallbackPercent });
-  const isThere = await prefetchVoiceModel(language, show).then(
-    () => true,
-    () => false,
-  );
+  const isThere = await import('../hearing/model')
+    .then(({ prefetchVoiceModel }) => prefetchVoiceModel(language, show))
+    .then(
+      () => true,
+      () => false,
+    );
   set({ sttFallbackPercent: null });
   await call?.takeBackup(isThere);
 }
