@@ -27,16 +27,24 @@ test('a download may take any time while it grows, but at most three minutes wit
 });
 
 test('a sound that can’t be recognised isn’t taken for silence', async () => {
-  const worker = { postMessage() {}, onmessage: (_event: { data: object }) => {} };
+  const worker = {
+    postMessage() {},
+    onmessage: (_event: { data: object }) => {},
+    onerror: (_event: { message: string }) => {},
+  };
   vi.stubGlobal(
     'Worker',
     vi.fn(function create() {
       return worker;
     }),
   );
-  const heard = startRecogniser('en').transcribe(new Float32Array(1));
+  const { transcribe } = startRecogniser('en');
+  const heard = transcribe(new Float32Array(1));
   worker.onmessage({ data: { type: 'transcript', id: 1, text: '', error: 'out of memory' } });
   await expect(heard).rejects.toThrow('out of memory');
+  const unanswered = transcribe(new Float32Array(1));
+  worker.onerror({ message: 'unreachable' });
+  await expect(unanswered).rejects.toThrow('unreachable');
 });
 
 test('a download that continues after an interruption reports all its progress', async () => {

@@ -52,10 +52,14 @@ export function startRecogniser(
       clearTimeout(timer);
       settle();
     };
-    worker.onerror = () =>
+    worker.onerror = ({ message }) => {
       finish(() =>
         reject(namedError('WorkerLoadError', 'speech recognition worker failed to load')),
       );
+      // A worker that has crashed answers nothing that it was asked before.
+      for (const answer of pending.values()) answer({ text: '', error: message || 'crashed' });
+      pending.clear();
+    };
     worker.onmessage = ({ data }: MessageEvent<FromRecogniser>) => {
       if (data.type === 'progress') {
         clearTimeout(timer);
