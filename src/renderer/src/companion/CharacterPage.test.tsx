@@ -174,7 +174,8 @@ test('a persona that can’t be generated is reported even after the user has le
   await waitFor(() => expect(kez.saveCharacter).toHaveBeenCalledOnce());
   unmount();
   fail(new Error('The model is busy.'));
-  await waitFor(() => expect(useLateError.getState()).toBe('Failed to save. The model is busy.'));
+  const shown = 'Failed to regenerate. The model is busy.';
+  await waitFor(() => expect(useLateError.getState()).toBe(shown));
 });
 
 test('a companion can become public only with a description', async () => {

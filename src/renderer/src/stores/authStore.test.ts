@@ -88,3 +88,17 @@ test('the window says if a companion couldn’t become public after signing in',
   openProfileOf('a');
   await vi.waitFor(() => expect(useLateError.getState()).toBe(`Couldn't publish: ${why}`));
 });
+
+test('another account isn’t told about a companion who couldn’t become public', async () => {
+  useLateError.setState(null);
+  let fail = (_: Error) => {};
+  kez.charsSetShared.mockReturnValueOnce(new Promise((_, reject) => (fail = reject)));
+  setPendingShareIntent({ characterId: 'mira', createdAt: Date.now() });
+  kez.push('onAuthState', signedIn('a'));
+  openProfileOf('a');
+  await vi.waitFor(() => expect(kez.charsSetShared).toHaveBeenCalledOnce());
+  kez.push('onAuthState', signedIn('b'));
+  fail(new Error('Character not found.'));
+  await new Promise((resolve) => setTimeout(resolve));
+  expect(useLateError.getState()).toBeNull();
+});

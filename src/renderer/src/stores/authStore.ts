@@ -78,14 +78,13 @@ export async function consumeShareIntent(): Promise<void> {
     return notePrivate(t('That took too long. Please try again.'));
   }
   await kez.charsSetShared({ id: intent.characterId, shared: true }).catch((error: Error) => {
+    console.warn('[useAuthStore] pending share intent failed:', error.message);
+    // Another account has never asked for it.
+    if (userIdOf(get().state) !== state.user.id) return;
     // She may still be imported into the account, so keep the intent.
-    if (
-      error.message.includes(FAILURE_TEXTS.noCharacter) &&
-      userIdOf(get().state) === state.user.id
-    ) {
+    if (error.message.includes(FAILURE_TEXTS.noCharacter)) {
       return set({ pendingShareIntent: intent });
     }
-    console.warn('[useAuthStore] pending share intent failed:', error.message);
     notePrivate(userFacingError(error));
   });
   await refreshCharacter(intent.characterId);

@@ -67,7 +67,8 @@ export function useEditor<Draft extends string | object>(options: Editing<Draft>
   const [busy, setBusy] = useState(false);
   const [saved, showSaved] = useMoment();
   const [error, setError] = useState<string | null>(null);
-  const report = useReport(setError, t('Failed to save.'));
+  const { failure: usual = t('Failed to save.') } = options;
+  const report = useReport(setError, usual);
 
   const stored = read(companion);
   const value = draft ?? stored;
@@ -123,7 +124,7 @@ export function useEditor<Draft extends string | object>(options: Editing<Draft>
         if (exists) showSaved();
         return exists;
       } catch (failure) {
-        report(userFacingError(failure, options.failure ?? t('Failed to save.')));
+        report(userFacingError(failure, usual));
         return false;
       } finally {
         setBusy(false);

@@ -38,7 +38,7 @@ export function DangerRow({
   const [asking, setAsking] = useState(false);
   const [busy, setBusy] = useState(false);
   const [error, setError] = useState<string | null>(null);
-  const report = useReport(setError);
+  const report = useReport(setError, title);
 
   function ask(): void {
     trackAction(row);
