@@ -43,9 +43,10 @@ test('wood that Sam has asked for is his, and a guest gets only what she gets fo
   expect(needsPermission('give', gift)).toBe(true);
   await does('get', { item: 'wood', count: 1 });
   expect(needsPermission('give', gift)).toBe(false);
-  const { x, z } = world.player('Mira').position;
-  await world.move('Kim', x + 2, 65, z);
-  await expect.poll(() => mira.scene()).toContain('Kim (a guest)');
+  // Where she has cut wood, trees may stand between them.
+  await world.move('Mira', 0.5, 65, 3.5);
+  await world.move('Kim', 2.5, 65, 3.5);
+  await expect.poll(() => mira.scene()).toContain('Kim (a guest) 2 steps');
   expect(await does('give', gift)).toMatch(
     new RegExp(`^Kim \\(a guest\\) has the .* you have ${forSam} oak log left for Sam$`),
   );
