@@ -71,7 +71,10 @@ export async function strike(
   await arm(self);
   try {
     for (let all = foes(); all[0]; all = foes()) {
-      const foe = all.find((one) => !drawn.has(one)) ?? all[0];
+      // While an enemy is right beside her, fight only those in reach.
+      const isPressed = distanceFrom(bot, all[0]) < SAFE_DISTANCE;
+      const inReach = all.filter((one) => distanceFrom(bot, one) < REACH);
+      const foe = (isPressed ? inReach : all).find((one) => !drawn.has(one)) ?? all[0];
       if (!isReflex && legs.isReflexRunning) {
         chased = undefined;
         await legs.untilFree(signal);
@@ -89,8 +92,7 @@ export async function strike(
         }
         // In self-defence, no creature flees: a provoked wolf fights back.
         const flees = isTame(foe) && !isReflex;
-        const isClose = all.some((one) => distanceFrom(bot, one) < SAFE_DISTANCE);
-        const retreats = isClose && !flees && canStepBack(self, foe);
+        const retreats = isPressed && !flees && canStepBack(self, foe);
         bot.setControlState('back', retreats);
         bot.setControlState('forward', !retreats && distance > (flees ? 1.5 : 3.1));
       }

@@ -197,6 +197,8 @@ test('she defeats two monsters at dusk', async () => {
   await vi.waitFor(() => expect(monsters()).toHaveLength(2));
   await vi.waitFor(() => expect(monsters()).toHaveLength(0));
   expect(world.player('Sam').health).toBeGreaterThan(0);
+  // She strikes the one beside her, also while she wants to draw the other one away from Sam.
+  expect(world.player('Mira').health).toBeGreaterThan(12);
 });
 
 test('she goes to bed when the player does, and then goes on with her work', async () => {
