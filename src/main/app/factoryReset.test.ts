@@ -8,6 +8,7 @@ import { freshUserData } from '../profile/freshUserData';
 import { userDataRoot } from '../profile/scope';
 import { onProfileEnd } from '../service/endings';
 import { sleepSync } from '../service/pause';
+import { finishReset } from './erase';
 import { runFactoryReset } from './factoryReset';
 
 vi.mock('node:fs', { spy: true });
@@ -58,7 +59,7 @@ test('waits for all files that Windows keeps open together, and not for each', a
   expect(waited.mock.calls.reduce((sum, [ms]) => sum + ms, 0)).toBeLessThan(3000);
 });
 
-test('deletes a folder except for the file that another program has open', async () => {
+test('the next start deletes the file that another program had open, and no others', async () => {
   const chats = join(userDataRoot(), 'profiles/local/memory');
   for (const id of ['amy', 'bea', 'cleo']) {
     await mkdir(join(chats, id), { recursive: true });
@@ -75,4 +76,12 @@ test('deletes a folder except for the file that another program has open', async
   vi.spyOn(console, 'warn').mockImplementation(() => {});
   await runFactoryReset();
   expect(readdirSync(chats, { recursive: true })).toEqual(['amy', 'amy/chat.jsonl']);
+
+  vi.mocked(rmSync).mockImplementation(remove);
+  finishReset(userDataRoot());
+  expect(readdirSync(userDataRoot())).toEqual([]);
+  // Later starts must keep what the user has now.
+  await mkdir(chats, { recursive: true });
+  finishReset(userDataRoot());
+  expect(readdirSync(userDataRoot())).toEqual(['profiles']);
 });

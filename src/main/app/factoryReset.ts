@@ -1,4 +1,4 @@
-import { lstatSync, readdirSync, rmSync } from 'node:fs';
+import { readdirSync } from 'node:fs';
 import { join } from 'node:path';
 import { app, session } from 'electron';
 import { unregisterOpenAtLoginForReset } from '../openAtLogin/setting';
@@ -8,6 +8,7 @@ import { relaunch } from '../run/relaunch';
 import { logger } from '../service/log';
 import { sleepSync } from '../service/pause';
 import { settlesWithin } from '../service/settlesWithin';
+import { erase, noteUnfinishedReset } from './erase';
 import { endAll } from './shutdown';
 
 const PAGES_MS = 5000;
@@ -38,29 +39,11 @@ function deleteUserData(folder: string): void {
   let names = entriesOf(folder).filter((name) => !PRESERVED_ENTRIES.includes(name));
   for (let tries = 0; names.length > 0 && tries < TRIES; tries++) {
     if (tries > 0) sleepSync(RETRY_MS);
-    names = names.filter((name) => !isDeleted(join(folder, name)));
+    names = names.filter((name) => !erase(join(folder, name)));
   }
-  if (names.length > 0) logger.warn(`factory reset: could not remove ${names.join(', ')}`);
-}
-
-function isDeleted(path: string): boolean {
-  try {
-    rmSync(path, { recursive: true, force: true });
-    return true;
-  } catch {
-    // `rmSync` stops at the first file in use, so delete the rest of the folder one by one.
-    for (const name of namesIn(path)) isDeleted(join(path, name));
-    return false;
-  }
-}
-
-/** Returns the names in a folder, or none for a file or a link: what it names isn't ours. */
-function namesIn(path: string): string[] {
-  try {
-    return lstatSync(path).isDirectory() ? readdirSync(path) : [];
-  } catch {
-    return [];
-  }
+  if (names.length === 0) return;
+  logger.warn(`factory reset: could not remove ${names.join(', ')}`);
+  noteUnfinishedReset(folder, names);
 }
 
 function entriesOf(folder: string): string[] {

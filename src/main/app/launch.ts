@@ -10,6 +10,7 @@ import { scrubCrashText } from '../telemetry/crashLog';
 import { startsHere } from '../updates/oldInstall/atStart';
 import { bootVelopack } from '../updates/velopack/boot';
 import { handleSecondLaunch, revealMainWindow } from '../windows/reveal';
+import { finishReset } from './erase';
 import { noteLaunch } from './installMarker';
 import { isQuitRequest, quitOther } from './quitOther';
 import { canStoreUserData } from './userDataFolder';
@@ -54,6 +55,11 @@ async function start(): Promise<void> {
   app.on('activate', () => revealMainWindow('dock'));
 
   const userData = app.getPath('userData');
+  try {
+    finishReset(userData);
+  } catch (error) {
+    logger.warn(`factory reset: could not be finished: ${(error as Error).message}`);
+  }
   const appVersion = app.getVersion();
   const boot = initBootGuard({
     userData,
