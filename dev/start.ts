@@ -12,7 +12,8 @@ import { installPackages } from './packages.mjs';
 import { makeScratchFolder } from './scratch';
 import { buildIfChanged } from './sources';
 
-const SECONDS_TO_QUIT = 15;
+/** On a slow disk, the program may need 52 seconds to store everything. */
+const SECONDS_TO_QUIT = 60;
 /** The program's output, for developers. */
 const LOG = '.cache/kez.log';
 
