@@ -7,6 +7,8 @@ import { useLangStore } from '../../i18n/lang';
 import { testKez } from '../../link/testKez';
 import { useDataStore } from '../../stores/dataStore';
 import { type Share, useSharing } from '../../stores/sharing';
+import { useUiStore } from '../../stores/uiStore';
+import { useLateError } from '../../stores/useReport';
 import { micPreflight } from '../audio/micAccess';
 import { startRingtone } from '../audio/sounds';
 import type { OnAudible, OnSpeakingChange, SpeechStreamOptions } from '../audio/types';
@@ -268,6 +270,25 @@ test('a call whose code can’t be loaded fails, instead of connecting forever',
   expect(state()).toMatchObject({ status: 'error', participants: [] });
   vi.doUnmock('./call');
   await talkTo(JUK);
+});
+
+test('a call that fails says why on every screen, until the next call', async () => {
+  microphone.open.mockRejectedValueOnce(new DOMException('none', 'NotFoundError'));
+  await dial(JUK);
+  await after(0);
+  expect(useLateError.getState()).toContain('No microphone was found');
+  await talkTo(JUK);
+  expect(useLateError.getState()).toBeNull();
+  endCall();
+
+  // The call's own screen shows it with a button to try again.
+  useUiStore.setState({ view: { kind: 'voice-call', characterId: JUK } });
+  microphone.open.mockRejectedValueOnce(new DOMException('none', 'NotFoundError'));
+  await dial(JUK);
+  await after(0);
+  expect(state().error).toContain('No microphone was found');
+  expect(useLateError.getState()).toBeNull();
+  useUiStore.setState({ view: { kind: 'home' } });
 });
 
 test('a call that the system blocks also ends for companions added in the meantime', async () => {

@@ -1,8 +1,10 @@
 import type { CallEndReason } from '#shared/calls';
 import { spokenLanguage } from '#shared/chatLanguage';
+import { t } from '../../i18n/lang';
 import { onProfileEnd, profileStore } from '../../link/profileStore';
 import { changeConfig } from '../../stores/changeConfig';
 import { useUiStore } from '../../stores/uiStore';
+import { useLateError } from '../../stores/useReport';
 import type { Call } from './call';
 import type { UserLine } from './conversation';
 import { NO_CALL, type VoiceState } from './state';
@@ -11,6 +13,18 @@ import { NO_CALL, type VoiceState } from './state';
 export const useVoiceStore = profileStore<VoiceState>(NO_CALL);
 onProfileEnd(() => endCall('scope_reset'));
 const { getState: get, setState: set } = useVoiceStore;
+
+// A call may also start beside a game, and the user may leave its screen while it connects.
+useVoiceStore.subscribe((now, before) => {
+  if (now.status === before.status) return;
+  const whyOf = ({ error }: VoiceState) => error ?? t('Call failed');
+  if (now.status === 'error') {
+    const isShown = useUiStore.getState().view.kind === 'voice-call' || now.micBlocked;
+    if (!isShown) useLateError.setState(whyOf(now));
+  } else if (before.status === 'error' && useLateError.getState() === whyOf(before)) {
+    useLateError.setState(null);
+  }
+});
 
 let call: Call | null = null;
 let callCount = 0;
