@@ -17,8 +17,9 @@ const SIGHT = 4.5;
 const STEP_MS = 4000;
 const MOVE_MS = 20_000;
 const LEAVE_GARDEN_STEPS = 26;
-/** How far she goes back to a mine. */
+/** How far she goes back to a mine, not counting its depth. */
 const MINE_STEPS = 80;
+const BACK_MS = 120_000;
 
 const WAYS = [
   [1, 0],
@@ -38,8 +39,8 @@ const DEPTHS: Record<string, [before: number, since: number]> = {
 };
 const SHALLOW = 14;
 
-/** Where she dug last, and in which direction. */
-const mines = new WeakMap<Hands, { end: Vec3; direction: number }>();
+/** Where she dug last, for what, and in which direction. Other ore lies at other depths. */
+const mines = new WeakMap<Hands, { name: string; end: Vec3; direction: number }>();
 
 /**
  * Digs for ore that isn't in sight: stairs down, then a corridor. Takes the ore that appears in the
@@ -56,7 +57,7 @@ export async function tunnel(
   const blocks = sourceOf(bot.registry, name)?.names ?? [];
   const types = blocks.flatMap((block) => bot.registry.blocksByName[block]?.id ?? []);
   const tools = bot.registry.blocksByName[blocks[0] ?? '']?.harvestTools;
-  const mine = await returnToMine(hands, signal);
+  const mine = await returnToMine(name, hands, signal);
   if (!mine) await leaveGardens(hands, signal);
   const gained = bag.countGains(items);
   const level = levelFor(name, hands);
@@ -75,7 +76,7 @@ export async function tunnel(
     if (tools && !bag.items.some(({ type }) => tools[type])) return;
     await legs.untilFree(signal);
     const here = bot.entity.position.floored();
-    mines.set(hands, { end: here, direction });
+    mines.set(hands, { name, end: here, direction });
     const isDeep = here.y <= level;
     self.progress = () =>
       isDeep
@@ -109,12 +110,14 @@ export async function tunnel(
 }
 
 /** Goes back to the mine where she was interrupted. Returns `undefined` if there is none nearby. */
-async function returnToMine(hands: Hands, signal: AbortSignal) {
+async function returnToMine(name: string, hands: Hands, signal: AbortSignal) {
   const { bot, legs } = hands.self;
   const mine = mines.get(hands);
-  if (!mine || mine.end.distanceTo(bot.entity.position) > MINE_STEPS) return undefined;
+  if (mine?.name !== name) return undefined;
+  const { x, z } = mine.end.minus(bot.entity.position);
+  if (Math.hypot(x, z) > MINE_STEPS) return undefined;
   try {
-    await legs.near(mine.end, 1, { signal });
+    await legs.near(mine.end, 1, { signal, withinMs: BACK_MS });
     return mine;
   } catch (error) {
     if (!(error instanceof Failure)) throw error;
