@@ -771,6 +771,23 @@ describe('among guests', () => {
     expect(meadow.things.get('clover')?.count).toBe(19);
   });
 
+  test('a guest gets an answer while she is busy, also if she may have promised Sam something', async () => {
+    const { meadow, pass, post } = await arrive(
+      [['hi all'], ['I will!'], ['sure', ['fetch', { thing: 'clover', count: 20 }]], ['fine, Kim']],
+      {},
+      { guests: ['Kim'] },
+    );
+    await pass(10 * SECOND);
+    post({ type: 'kez-chat', from: 'Sam', text: 'have fun', voice: false });
+    await pass(2800);
+    meadow.say('Mira, all the clovers, please', 'stranger', 'Kim');
+    // She is about to check whether she has promised something.
+    await pass(5500);
+    meadow.say('Mira, how are you?', 'stranger', 'Kim');
+    await pass(5 * SECOND);
+    expect(meadow.talk.at(-1)).toBe('Mira: fine, Kim');
+  });
+
   test('a guest’s urgent wish waits until the player’s is done', async () => {
     const { meadow, pass } = await arrive(
       [

@@ -440,11 +440,12 @@ export class Mind {
   /** Never rejects. */
   private async think(reason: Reason): Promise<void> {
     if (this.forgetGoneGuests() && reason === 'news' && !this.waiting) return;
-    const talk = (reason === 'promise' && this.promised) || (this.waiting ?? this.here);
+    const promised = this.hands.isFree ? this.promised : undefined;
+    const talk = (reason === 'promise' && promised) || (this.waiting ?? this.here);
     const hasNews = talk.isWaiting && talk.news.length > 0;
-    const mayHavePromised = talk === this.promised && this.hands.isFree;
+    const mayHavePromised = talk === promised;
     talk.isWaiting = false;
-    if (talk === this.promised) this.promised = undefined;
+    if (reason === 'promise' || talk === this.promised) this.promised = undefined;
     if (reason === 'news' && talk.news.length === 0) return;
     if (reason === 'promise' && !hasNews && !mayHavePromised) return;
     this.latest = talk;
