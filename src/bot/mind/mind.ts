@@ -455,7 +455,8 @@ export class Mind {
     const { signal } = this.turn;
     const { asker } = talk;
     const answersTyped = this.owesReply && talk === this.confidential;
-    const isCalled = asker === 'player' || talk.callers.length > 0 || this.isWhisperedToGuest(talk);
+    const hasCallers = talk.callers.length > 0;
+    const isCalled = asker === 'player' || hasCallers || this.isWhisperedToGuest(talk);
     let isHeard = reason !== 'promise' || hasNews;
     let cue = mayHavePromised ? promiseCue(isHeard) : reason === 'quiet' ? QUIET_CUE : '';
     let hasSpoken = false;
@@ -465,7 +466,7 @@ export class Mind {
       const answer = await this.answer(thought);
       if (!answer || signal.aborted) break;
       if (answer.held.length > 0) {
-        const isForPlayer = asker === 'player' || mayHavePromised;
+        const isForPlayer = !hasCallers && (asker === 'player' || mayHavePromised);
         const decided = this.decide(answer.held, { talk, asker, signal }, isForPlayer);
         // Decide on notes in the background, because they change nothing in the game.
         if (!answer.held.every(isNote)) await decided;
