@@ -38,7 +38,7 @@ const execArgv = process.allowedNodeEnvironmentFlags.has(WEB_STORAGE)
 /** Tests of games and of the whole program mostly wait, so run more of them than there are cores. */
 const workersFor = (perCore: number) => Math.ceil(availableParallelism() * perCore);
 
-/** Tests that need no system around them. */
+/** Tests of pages and of pure functions. */
 const PAGE_TESTS = ['{src/renderer,src/shared,lorewright,tbx-1,mosaicer}/**/*.test.{ts,tsx}'];
 
 /** The settings of tests that don't start the whole program. */
@@ -88,7 +88,7 @@ export default defineConfig({
           ...unit,
           name: 'page',
           include: PAGE_TESTS,
-          // These leave nothing behind in their thread, so the next file can go on with it.
+          // These tests leave nothing behind in their thread, so the next file can use it too.
           pool: 'vmThreads',
         },
       },

@@ -74,7 +74,7 @@ export async function build(
   const checks = {
     // The time that each plugin takes matters only to work on the build.
     bundlerTimings: false,
-    // What the main window loads while idle is in one file, however its parts import each other.
+    // This warns if a late import gets no file of its own. Those of the main window share one.
     ineffectiveDynamicImport: false,
   };
   const common = { cwd: root, logLevel: 'warn', checks } as const;

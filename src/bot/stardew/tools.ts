@@ -78,7 +78,7 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
   const verb = (tool: Omit<Tool, 'kind' | 'run'>, name = tool.name) =>
     deed(tool, (input, signal) => farmhand.do(name, input, signal));
 
-  /** What each call has done, with the results of its parts. An interrupted one continues there. */
+  /** The progress of each call, with the results of its parts. An interrupted one continues there. */
   const worksOf = new WeakMap<object, { done: number; interrupted: number; results: string[] }>();
   /** Repeats a command until the mod has done this many, or can do no more. */
   const inParts = async (

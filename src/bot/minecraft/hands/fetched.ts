@@ -2,7 +2,8 @@ import { fetchedFor } from '../owned';
 import type { Hands } from './hands';
 import { amounts } from './itemWords';
 
-// What she has got because the player asked for it. Guests need the player's word to have it.
+// Items that she has got because the player asked for them. Guests need the player's word to have
+// these.
 
 /** Gets items, and notes how many of them are for the player. */
 export async function noteFetched<T>(

@@ -10,7 +10,7 @@ const NEAR = 48;
 const CAST_STEPS = 3;
 /** Fish bite within half a minute. If none does, the line has landed outside the water. */
 const BITES_MS = 45_000;
-/** What bites flies to her within a second, but later on a slow world. */
+/** A caught fish flies to her within a second, or later in a slow world. */
 const FLIES_MS = 5000;
 const LOOK_MS = 50;
 const MAX_IN_VAIN = 3;

@@ -189,7 +189,7 @@ export function handTools(self: Self): Tool[] {
         const names = itemsNamed(self.bot.registry, item);
         const { who = '' } = self.places.find(String(to)) ?? {};
         const isThere = self.company.bodyOf(who) !== undefined;
-        // What she is still to get, she hands over together.
+        // If she is still to get more of it, she hands over everything afterwards.
         const sought = planned.flatMap((input) => itemsNamed(self.bot.registry, input.item));
         return isThere && bag.count(names) > 0 && !names.some((name) => sought.includes(name));
       },
