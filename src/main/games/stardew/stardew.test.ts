@@ -16,6 +16,12 @@ import { detectStardew, installStardew } from './install';
 import { launchStardew } from './launch';
 import { placeMod, readModConfig, upgradeModIfNewer } from './mod';
 
+// The developer may be playing the game.
+vi.mock('./gameProcess', async (load) => ({
+  ...(await load<typeof import('./gameProcess')>()),
+  findGameProcess: async () => ({ running: false, smapi: null }),
+}));
+
 const scripted = scriptedCloud();
 let machine: Machine;
 let game: string;
