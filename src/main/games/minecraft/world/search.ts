@@ -11,7 +11,7 @@ import { LATE, type PingStatus } from './ping';
 import type { Fallback } from './windowsFallback';
 
 /** A silent port may be a busy world, so ping it this many times. */
-const MAX_PINGS = 3;
+export const MAX_PINGS = 3;
 
 export interface Sources {
   /** Rejects if the system's tool fails. */
@@ -43,7 +43,9 @@ export function worldSearch({ listPorts, ping, fallback }: Sources) {
 
   async function pingCandidate(candidate: Candidate): Promise<PingStatus> {
     try {
-      return await ping(candidate.port);
+      const status = await ping(candidate.port);
+      failedPings.delete(keyOf(candidate));
+      return status;
     } catch (error) {
       const times = failedPings.get(keyOf(candidate)) ?? 0;
       failedPings.set(keyOf(candidate), (error as Error).message === LATE ? times + 1 : MAX_PINGS);

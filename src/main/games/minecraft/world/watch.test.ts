@@ -65,7 +65,7 @@ test('finds a new world within half a minute, and faster while the user waits fo
   expect(capture).toHaveBeenCalledTimes(2);
 });
 
-test('the reported world stays while it answers, and may miss one answer', async () => {
+test('the reported world stays while it answers, even if it misses answers on a busy computer', async () => {
   worlds[5000] = {};
   await start();
   worlds[4000] = {};
@@ -75,6 +75,8 @@ test('the reported world stays while it answers, and may miss one answer', async
   expect(reported()).toEqual([5000]);
   // No new search runs.
   expect(listPorts).toHaveBeenCalledTimes(1);
+  ping.mockRejectedValueOnce(new Error(LATE)).mockRejectedValueOnce(new Error(LATE));
+  expect(await watch.checkNow()).toMatchObject({ port: 5000 });
 
   delete worlds[5000];
   expect(await watch.checkNow()).toMatchObject({ kind: 'open', port: 4000 });

@@ -4,8 +4,8 @@ import { noteWhyNoWorld } from '../../../telemetry/gameSetup';
 import { isJava } from './candidates';
 import { type HostClient, readHostClient, UNKNOWN_CLIENT } from './hostClient';
 import { listeningPorts } from './listeningPorts';
-import { type PingStatus, pingWorld } from './ping';
-import { type FoundWorld, type NoWorld, type Sources, worldSearch } from './search';
+import { LATE, type PingStatus, pingWorld } from './ping';
+import { type FoundWorld, MAX_PINGS, type NoWorld, type Sources, worldSearch } from './search';
 import { windowsFallback } from './windowsFallback';
 
 const OFTEN_MS = 2000;
@@ -70,11 +70,15 @@ export function watchLan({
   let isStopped = false;
   let timer: NodeJS.Timeout | undefined;
 
-  /** Pings the known world again. Returns `null` if it doesn't answer. */
-  async function checkKnownWorld(): Promise<View | null> {
+  /** Pings the known world again, while it is silent up to `times`. Returns `null` if it is gone. */
+  async function checkKnownWorld(times = 1): Promise<View | null> {
     const known = world;
-    const status = known && (await ping(known.port).catch(() => null));
-    return status ? describe(known, status) : null;
+    for (let left = times; known && left > 0; left--) {
+      const answer = await ping(known.port).catch((error: Error) => error);
+      if (!(answer instanceof Error)) return describe(known, answer);
+      if (answer.message !== LATE) break;
+    }
+    return null;
   }
 
   async function searchWorld(isWanted: boolean, ignored?: readonly number[]): Promise<View> {
@@ -170,7 +174,7 @@ export function watchLan({
     async checkNow() {
       const number = ++looks;
       if (isStopped) return reported;
-      const view = (await checkKnownWorld()) ?? (await searchWorld(true));
+      const view = (await checkKnownWorld(MAX_PINGS)) ?? (await searchWorld(true));
       const joinable = await prefer(isJoinable, view, true);
       // Companions are about to join, so they shouldn't end up on a server in the background.
       reportView(number, await prefer(isPlayersWorld, joinable, true));
