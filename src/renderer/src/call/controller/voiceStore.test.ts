@@ -265,8 +265,7 @@ test('a call whose code can’t be loaded fails, instead of connecting forever',
   vi.doMock('./call', () => {
     throw new Error('Failed to fetch dynamically imported module');
   });
-  vi.spyOn(console, 'error').mockReturnValueOnce();
-  await startCall(JUK);
+  await expect(startCall(JUK)).rejects.toThrow();
   expect(state()).toMatchObject({ status: 'error', participants: [] });
   vi.doUnmock('./call');
   await talkTo(JUK);

@@ -42,14 +42,13 @@ export async function startCall(characterId: string): Promise<void> {
     callCharacterId: characterId,
     status: 'connecting',
   });
-  const loaded = await import('./call').catch((error) => {
-    console.error("the call's code could not be loaded:", error);
-    return null;
+  const { Call } = await import('./call').catch((error) => {
+    // The screen then offers to try again.
+    if (ownCount === callCount) set({ ...NO_CALL, status: 'error' });
+    throw error;
   });
   if (ownCount !== callCount) return;
-  // The screen then offers to try again.
-  if (!loaded) return set({ ...NO_CALL, status: 'error' });
-  call = new loaded.Call(useVoiceStore, endCall);
+  call = new Call(useVoiceStore, endCall);
   await call.dial(characterId);
 }
 
