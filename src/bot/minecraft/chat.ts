@@ -142,6 +142,7 @@ export function listen({ bot, company, places, senses, onSpeech }: Deps): void {
     const text = newsIn(message, company.names).replace(name, company.call(name));
     const isHard = translate.startsWith('death.') && company.whoIs(name) === 'player';
     if (!isHard) return senses.noticed(text, 'later');
+    company.diedAt = Date.now();
     // Until they respawn, their body is still there.
     const at = company.player?.position;
     if (!at) return senses.noticed(text, 'soon');

@@ -18,6 +18,8 @@ export class Company {
   private activeAt = Date.now();
   /** Where the player was last seen. */
   lastSeen: Vec3 | undefined;
+  /** When the player last died. */
+  diedAt = 0;
 
   constructor(
     private readonly bot: Pick<Bot, 'players' | 'username' | 'entity'>,
