@@ -67,7 +67,10 @@ export async function tunnel(
   let why = '';
   for (let steps = 0; steps < CORRIDOR; ) {
     if (blocked === WAYS.length) {
-      if (starts++ === MAX_STARTS) throw new Failure('no_path', `you can't dig on there: ${why}`);
+      if (starts++ === MAX_STARTS) {
+        mines.delete(hands);
+        throw new Failure('no_path', `you can't dig on there: ${why}`);
+      }
       await moveOn(direction, hands, signal);
       blocked = 0;
     }
