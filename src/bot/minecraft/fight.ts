@@ -13,12 +13,26 @@ export const REACH = 3.4;
 const SAFE_DISTANCE = 2.6;
 const CHASE_DISTANCE = 4;
 export const BADLY_HURT = 6;
+/** How long she tries to get to a threat. Then she ignores it for a while. */
+const APPROACH_MS = 5000;
+const IGNORE_MS = 30_000;
 
 const MATERIALS = ['netherite', 'diamond', 'iron', 'copper', 'stone', 'golden', 'wooden'];
 const WEAPONS = [
   ...MATERIALS.flatMap((material) => [`${material}_sword`, `${material}_axe`]),
   ...MATERIALS.map((material) => `${material}_pickaxe`),
 ];
+
+/** How long she has tried to get to each threat. It may go out of sight again and again. */
+const approaches = new WeakMap<Entity, number>();
+/** Until when she ignores threats that she couldn't get to, such as one on a cliff. */
+const ignoredUntil = new WeakMap<Entity, number>();
+
+/** The threats that she can fight. */
+export const fightable = ({ bot, creatures }: Self): Entity[] =>
+  creatures.threats.filter(
+    (one) => distanceFrom(bot, one) < REACH || Date.now() > (ignoredUntil.get(one) ?? 0),
+  );
 
 /** Equips the best weapon. */
 export async function arm({ bot }: Self): Promise<void> {
@@ -82,6 +96,12 @@ export async function strike(
       signal.throwIfAborted();
       if (Date.now() > until || bot.health <= BADLY_HURT) return false;
       const distance = distanceFrom(bot, foe);
+      const approach = distance < REACH ? 0 : (approaches.get(foe) ?? 0) + BEAT_MS;
+      approaches.set(foe, approach % APPROACH_MS);
+      if (isReflex && approach >= APPROACH_MS) {
+        ignoredUntil.set(foe, Date.now() + IGNORE_MS);
+        continue;
+      }
       chase(distance > CHASE_DISTANCE ? foe : undefined);
       if (!chased) {
         await bot.lookAt(foe.position.offset(0, (foe.height || 1.6) * 0.7, 0), true);

@@ -45,6 +45,27 @@ async function enterNether(): Promise<() => void> {
   };
 }
 
+test('a monster that she can’t get to doesn’t keep her from what she is told', async () => {
+  const logged = vi.spyOn(console, 'log').mockReturnValue();
+  const top = new Vector(6, 68, 1);
+  await world.put(top.x, top.y, top.z, 'stone');
+  for (const x of [5, 6, 7]) {
+    for (const z of [0, 1, 2]) {
+      if (x === top.x && z === top.z) continue;
+      for (const y of [69, 70]) await world.put(x, y, z, 'oak_fence');
+    }
+  }
+  await world.move('Mira', 2.5, 65, 0.5);
+  world.time = 13_500;
+  const monster = world.summon('zombie', 6.5, 69, 1.5);
+  await vi.waitFor(() => expect(logged.mock.calls.join()).toContain('fight zombie'));
+  expect(await does('go', { to: '6 steps south' })).toContain('you are there');
+  expect(news.join()).not.toContain('zombie');
+  monster.health = 0;
+  world.time = 1000;
+  logged.mockRestore();
+});
+
 test('she knows that she is in the Nether, and what is where', async () => {
   Object.assign(world.player('Mira'), { op: false });
   await does('name_place', { name: 'home' });

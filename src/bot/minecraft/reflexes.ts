@@ -2,7 +2,7 @@ import type { Entity } from 'prismarine-entity';
 import { loggerFor } from '../../main/service/log';
 import type { Senses } from '../body';
 import { kindOf } from './creatures';
-import { BADLY_HURT, REACH, strike } from './fight';
+import { BADLY_HURT, fightable, REACH, strike } from './fight';
 import { plain } from './land/blocks';
 import { walk } from './legs/walk';
 import type { Goal } from './libraries';
@@ -75,10 +75,11 @@ export class Reflexes {
       return this.run('for air', () => this.surface());
     }
     this.swim();
-    const [threat] = creatures.threats;
+    const isBadlyHurt = bot.health <= BADLY_HURT;
+    const [threat] = isBadlyHurt ? creatures.threats : fightable(self);
     if (threat) {
       // Defend her without a pause if she is badly hurt.
-      if (Date.now() > this.restUntil || bot.health <= BADLY_HURT) await this.defend(threat);
+      if (Date.now() > this.restUntil || isBadlyHurt) await this.defend(threat);
       return;
     }
     const isBusy = bot.targetDigBlock || bot.currentWindow;
@@ -100,13 +101,14 @@ export class Reflexes {
     let hasRun = before <= BADLY_HURT || UNBEATABLE.test(name);
     await this.run(`${hasRun ? 'run from' : 'fight'} ${name}`, async () => {
       const options = { signal, withinMs: FIGHT_MS };
-      const hasWon = !hasRun && (await strike(self, () => creatures.threats, options));
+      const hasWon = !hasRun && (await strike(self, () => fightable(self), options));
       // Ignore for a while what she can't reach.
       if (!hasWon && distanceFrom(bot, foe) > REACH) this.restUntil = Date.now() + REST_MS;
       hasRun ||= bot.health <= BADLY_HURT;
       if (hasRun && bot.health > 0) await this.flee();
     });
-    if (bot.health <= 0) return;
+    const isNothing = !hasRun && !creatures.isDead(foe) && bot.health >= before;
+    if (bot.health <= 0 || isNothing) return;
     const outcome = hasRun
       ? `You ran from a ${name}.`
       : creatures.isDead(foe)
