@@ -16,7 +16,7 @@ export let mira: Body;
 /** What Mira has noticed. */
 export const news: string[] = [];
 
-/** What Mira's body does with messages of the program, by their type. */
+/** Mira's handlers for messages from the program, by their type. */
 export const hears: Partial<Record<ToBot['type'], (message: object) => void>> = {};
 
 /** Opens a world with Sam and the companion Mira for all tests of a file. */

@@ -30,7 +30,7 @@ export type RoomOp =
   | { op: 'swap'; slot: SlotId; id: string | null }
   | { op: 'time'; time: RoomTime | 'auto' };
 
-/** What an open editor reports to the main process. */
+/** The room in an open editor, as the page reports it to the main process. */
 export interface EditorSync {
   token: string;
   characterId: string;
