@@ -9,9 +9,7 @@ import { currentUserId, getActiveScope } from '../profile/scope';
 import { logger } from '../service/log';
 import { settlesWithin } from '../service/settlesWithin';
 import { capture, resetUser } from '../telemetry/analytics';
-import { onMainWindow } from '../windows/mainWindow';
-import { windowNamed } from '../windows/named';
-import { pushTo } from '../windows/push';
+import { pushWhenReady } from '../windows/pushWhenReady';
 import { afterSignIn } from './afterSignIn';
 import { forgetLapsedUser, readLapsedUser, storeLapsedUser } from './lapsedUser';
 import { followVerification } from './verification';
@@ -96,24 +94,9 @@ export async function followAccounts(withSwitch: SwitchScope): Promise<void> {
 }
 
 function onAuthEvent(event: AuthChangeEvent, session: Session | null): void {
-  if (event === 'PASSWORD_RECOVERY') askForNewPassword();
+  if (event === 'PASSWORD_RECOVERY') pushWhenReady(IpcChannel.auth.passwordRecovery);
   if (event === 'INITIAL_SESSION' && !session && signedInUserId()) void checkMissingSession();
   else applySession(event, session);
-}
-
-/**
- * Asks the main window's page for a new password. If the window is closed, the next one is asked.
- */
-function askForNewPassword(): void {
-  const ask = () => pushTo('main', IpcChannel.auth.passwordRecovery);
-  if (windowNamed('main')) {
-    ask();
-    return;
-  }
-  const stopWaiting = onMainWindow((window) => {
-    stopWaiting();
-    window.webContents.once('did-finish-load', ask);
-  });
 }
 
 /** Checks a missing session: without a connection, the client may fail to load a stored one. */

@@ -10,10 +10,10 @@ import {
 import { downloadMirrorUrl } from '../hosted/hosted';
 import { noteNeutralExit } from '../run/bootGuard';
 import { pause } from '../service/pause';
+import type { pushWhenReady } from '../windows/pushWhenReady';
 import type { UpdateEngine } from './engine';
 import { loadEngine } from './engines';
 import { updaterLog } from './log';
-import type { pushWhenReady } from './news';
 import { isOccupied } from './occupied';
 import { fetchPolicy } from './policy';
 import { updateState } from './state';

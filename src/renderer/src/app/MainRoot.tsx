@@ -26,6 +26,11 @@ kez.onKezlinkOpenChat((characterId) =>
 kez.onKezlinkOpenRoomEditor((room) =>
   useUiStore.getState().navigate({ kind: 'room-editor', ...room }),
 );
+// It may arrive before the account's state is loaded, which the first screen doesn't need.
+kez.onPasswordRecovery(async () => {
+  const { setPasswordRecovery } = await import('../stores/authStore');
+  setPasswordRecovery(true);
+});
 onNetwork(answerOverdue);
 
 /** The content of the main window. */

@@ -98,4 +98,3 @@ useDataStore.subscribe(({ scope }, before) => {
 });
 
 follow(kez.onAuthState, async () => (await kez.authSnapshot()).state, adopt);
-kez.onPasswordRecovery(() => setPasswordRecovery(true));

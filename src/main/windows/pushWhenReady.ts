@@ -1,7 +1,7 @@
 import { IpcChannel } from '#shared/ipc/contract';
 import type { AnyPush, Channel } from '#shared/ipc/entry';
-import { isPageReady, onPageReady } from '../windows/mainWindow';
-import { type Payload, pushTo } from '../windows/push';
+import { isPageReady, onPageReady } from './mainWindow';
+import { type Payload, pushTo } from './push';
 
 const HELD_PUSHES_MAX = 32;
 
