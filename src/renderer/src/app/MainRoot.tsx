@@ -26,7 +26,7 @@ kez.onKezlinkOpenChat((characterId) =>
 kez.onKezlinkOpenRoomEditor((room) =>
   useUiStore.getState().navigate({ kind: 'room-editor', ...room }),
 );
-// It may arrive before the account's state is loaded, which the first screen doesn't need.
+// This may be pushed before the account's state is loaded: the first screen doesn't need that.
 kez.onPasswordRecovery(async () => {
   const { setPasswordRecovery } = await import('../stores/authStore');
   setPasswordRecovery(true);
