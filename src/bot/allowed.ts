@@ -1,7 +1,7 @@
-import type { Tool } from './body';
+import type { Call } from './body';
 
 /** Whether only the player may ask for this call. Guests may ask for what is harmless. */
-export function needsPermission({ tool, input }: { tool: Tool; input: Record<string, unknown> }) {
+export function needsPermission({ tool, input }: Call) {
   // `allowed` opens others' things, and only the player may do that.
   if (input.allowed) return true;
   const { needsPermission = tool.kind !== 'question' } = tool;

@@ -32,6 +32,12 @@ export interface Sight {
   picture: { media_type: 'image/jpeg'; data: string };
 }
 
+/** A call of a tool. */
+export interface Call {
+  tool: Tool;
+  input: Record<string, unknown>;
+}
+
 /** A tool that the model can call. */
 export interface Tool {
   name: string;
@@ -61,7 +67,7 @@ export interface Tool {
    * Whether a deed takes only a moment now, and doesn't depend on those in `planned`. If the player
    * asks for it, it interrupts the current one.
    */
-  isQuick?(input: Record<string, unknown>, planned: readonly Record<string, unknown>[]): boolean;
+  isQuick?(input: Record<string, unknown>, planned: readonly Call[]): boolean;
   /**
    * Returns what a deed is for, such as this evening. If that changes before the deed starts, it is
    * dropped.

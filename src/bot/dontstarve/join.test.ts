@@ -136,6 +136,13 @@ test('she gets wood with an axe that she makes of what lies around, and gives it
   body.tools.find(({ name }) => name === 'get')?.onPlanned?.(wish, true);
   await use('get', wish);
   expect([4, 5].map((count) => needsPermission({ count }))).toEqual([false, true]);
+  // She interrupts other work to hand it over.
+  const [get, give] = ['get', 'give'].map((name) => body.tools.find((tool) => tool.name === name));
+  const isQuick = (item: string, getting: string) =>
+    get && give?.isQuick?.({ item }, [{ tool: get, input: { item: getting } }]);
+  expect(isQuick('wood', 'flint')).toBe(true);
+  expect(isQuick('wood', '20 logs')).toBe(false);
+  expect(isQuick('gold', 'flint')).toBe(false);
   expect(await use('give', { item: 'wood' })).toMatch(/^gave \d log to Samuel$/);
   expect(await game.run(`return kezsam.components.inventory:Has("log", 5)`)).toBe(true);
   // What Sam keeps beside his machine stays there.

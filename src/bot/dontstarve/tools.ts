@@ -271,6 +271,20 @@ export function tools(place: Place, playerName: string): Tool[] {
         input: { item: text('what, or "everything"'), count, to: text('the player if left out') },
         required: ['item'],
         concernsPlayer: true,
+        isQuick({ item, to }, planned) {
+          const { survivor } = place;
+          const isThere = isPlayer(to)
+            ? place.player !== undefined
+            : survivor.sight.around.some(({ n }) => n === (guestIn(String(to)) ?? to));
+          const meant = EVERYTHING.test(String(item))
+            ? []
+            : carriedAs(survivor, String(withCount({ item }).item));
+          // If she is still to get more of it, she hands over everything afterwards.
+          const isSought = planned.some(({ input }) =>
+            meant.some(({ p }) => isCalled(p, String(withCount(input).item))),
+          );
+          return isThere && meant.length > 0 && !isSought;
+        },
         needsPermission: (input) => !isPlayer(input.to) && !isGathered(input, fetched),
       },
       async (survivor, { item, count, to }, signal) => {

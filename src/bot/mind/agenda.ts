@@ -1,6 +1,6 @@
 import { loggerFor } from '../../main/service/log';
 import { needsPermission } from '../allowed';
-import { type FailReason, Failure, type Sight, type Tool } from '../body';
+import { type Call, type FailReason, Failure, type Sight } from '../body';
 import type { Talk } from './talk';
 
 /** The result of a tool call. */
@@ -11,10 +11,8 @@ export interface Outcome extends Partial<Sight> {
   isOver?: boolean;
 }
 
-/** A call of a tool. */
-export interface Attempt {
-  tool: Tool;
-  input: Record<string, unknown>;
+/** A call that she makes. */
+export interface Attempt extends Call {
   /** Whether the player hasn't permitted it. */
   lacksPermission?: boolean;
 }

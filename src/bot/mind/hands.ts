@@ -75,10 +75,10 @@ export class Hands {
     return this.agenda.isDone;
   }
 
-  /** The input of her current deed and of those after it. */
-  private get planned(): Deed['input'][] {
+  /** Her current deed and those after it. */
+  private get planned(): readonly Deed[] {
     const { doing, next } = this.agenda;
-    return [...(doing ? [doing] : []), ...next].map(({ input }) => input);
+    return [...(doing ? [doing] : []), ...next];
   }
 
   /** Returns her current and planned deeds, for this talk's prompt. */

@@ -38,8 +38,9 @@ test('she gives nothing twice if she is called away in the middle', async () => 
 
 test('she interrupts her work to give away what she has, unless she is getting more of it', async () => {
   await entrust({ oak_log: 2 });
-  const give = mira.tools.find(({ name }) => name === 'give');
-  const isQuick = (item: string, getting: string) => give?.isQuick?.({ item }, [{ item: getting }]);
+  const tool = (name: string) => mira.tools.find((one) => one.name === name) as Tool;
+  const isQuick = (item: string, getting: string) =>
+    tool('give').isQuick?.({ item }, [{ tool: tool('get'), input: { item: getting } }]);
   expect(isQuick('wood', 'stone')).toBe(true);
   expect(isQuick('wood', 'oak logs')).toBe(false);
   expect(isQuick('diamond', 'stone')).toBe(false);

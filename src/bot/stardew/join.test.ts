@@ -6,7 +6,7 @@ import { freePort } from '../../../dev/freePort';
 import { type Farm, PATIENCE, startGame, TOKEN } from '../../../dev/stardew/farm';
 import { Game } from '../../../dev/stardew/game';
 import { missingMono } from '../../../dev/stardew/mono';
-import type { Arrival, Body } from '../body';
+import type { Arrival, Body, Tool } from '../body';
 import { join } from './join';
 import { Link } from './link';
 
@@ -52,6 +52,13 @@ test('she waters, harvests, gathers, buys, plants, ships and fishes', async () =
   expect(await use('harvest')).toContain('harvested 1 crop: Parsnip');
   expect(await use('go', { to: 'chest' })).toContain('at (');
   await use('go');
+  // She interrupts other work to hand it over.
+  const toolCalled = (name: string) => body.tools.find((tool) => tool.name === name) as Tool;
+  const isQuick = (item: string, doing: string) =>
+    toolCalled('give').isQuick?.({ item }, [{ tool: toolCalled(doing), input: {} }]);
+  expect(isQuick('the parsnips', 'water')).toBe(true);
+  expect(isQuick('the parsnips', 'harvest')).toBe(false);
+  expect(isQuick('melon', 'water')).toBe(false);
   expect(await use('give', { item: 'parsnip' })).toBe('handed 1 Parsnip to Sam');
   expect(await shown('bag', 'bag')).toBe('1 Parsnip');
   expect(await use('gather', { kind: 'wood', count: 5 })).toContain('gathered 12 Wood');

@@ -60,6 +60,13 @@ const SHOPS: Readonly<Record<string, string>> = {
   'fish shop': 'FishShop',
 };
 
+/** The kinds of items that she gets with tools whose input doesn't name them. */
+const YIELDS: Readonly<Record<string, string>> = { harvest: 'crop', fish: 'fish' };
+
+/** Whether words mean an item in her bag by its name or kind. */
+const isMeant = (words: unknown, { name, kind }: { name: string; kind: string }) =>
+  words !== undefined && [name, kind].some((one) => isNamed(String(words), one));
+
 type Deed = (
   input: ReturnType<typeof withCount>,
   signal: AbortSignal,
@@ -294,6 +301,17 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
       needsPermission: false,
       input: { item: text('what'), count },
       required: ['item'],
+      isQuick: ({ item }, planned) => {
+        const { inventory = [], player } = farmhand.observation ?? {};
+        const meant = inventory.filter((one) => isMeant(item, one));
+        // If she is still to get more of it, she hands over everything afterwards.
+        const isSought = planned.some(({ tool, input }) =>
+          [YIELDS[tool.name], input.kind, input.item].some((words) =>
+            meant.some((one) => isMeant(words, one)),
+          ),
+        );
+        return player?.sameLocation === true && meant.length > 0 && !isSought;
+      },
     }),
     deed(
       {

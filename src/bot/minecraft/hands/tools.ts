@@ -190,7 +190,7 @@ export function handTools(self: Self): Tool[] {
         const { who = '' } = self.places.find(String(to)) ?? {};
         const isThere = self.company.bodyOf(who) !== undefined;
         // If she is still to get more of it, she hands over everything afterwards.
-        const sought = planned.flatMap((input) => itemsNamed(self.bot.registry, input.item));
+        const sought = planned.flatMap(({ input }) => itemsNamed(self.bot.registry, input.item));
         return isThere && bag.count(names) > 0 && !names.some((name) => sought.includes(name));
       },
       needsPermission(input) {
