@@ -172,6 +172,22 @@ test('she follows through a door, and closes it behind her', async () => {
   await vi.waitFor(() => expect(stepsApart()).toBeLessThan(5));
 });
 
+test('called away in a doorway, she closes the door', async () => {
+  const door = new Vector(-9, 65, -9);
+  const isOpen = async () => (await world.ground.at(door)).getProperties().open;
+  for (const from of [0.95, 0.2, -0.2]) {
+    await world.move('Mira', -8.5, 65, -5.5);
+    const run = new AbortController();
+    const going = use('go', { to: '6 steps north' }, run.signal);
+    await vi.waitFor(() => expect(world.player('Mira').position.z).toBeLessThan(-8.5 + from), {
+      interval: 5,
+    });
+    run.abort();
+    await expect(going).rejects.toThrow();
+    expect(await isOpen()).toBe(false);
+  }
+});
+
 test('she stops at once, and comes when she is called', async () => {
   const run = new AbortController();
   const going = use('go', { to: '60 steps south' }, run.signal);

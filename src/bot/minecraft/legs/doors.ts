@@ -6,6 +6,8 @@ import { type Move, Vec3 } from '../libraries';
 
 const STEP_MS = 50;
 const MAX_STEPS = 120;
+/** How long she tries to leave a doorway once she is called away. Somebody may stand in front of it. */
+const LEAVING_STEPS = 20;
 /** How long a slow world may take to open a door. */
 const ANSWER_MS = 3000;
 const ON_SPOT = 0.2;
@@ -27,7 +29,10 @@ export function doorOn(bot: Bot, path: readonly Move[]) {
   return { steps: i, door, before, after };
 }
 
-/** Walks through a door in front of her. Leaves it open or closed, as it was. */
+/**
+ * Walks through a door in front of her. Leaves it open or closed, as it was. If the signal aborts in
+ * the doorway, she first leaves that, as no door closes on somebody.
+ */
 export async function goThrough(
   bot: Bot,
   { door, after }: { door: Vec3; after: Vec3 },
@@ -42,23 +47,28 @@ export async function goThrough(
       const now = bot.blockAt(door);
       return !now || !isDoor(now.name) || isOpen(now) === isWanted;
     };
-    for (let ms = 0; ms < ANSWER_MS && !hasTurned(); ms += STEP_MS) await pause(STEP_MS, signal);
+    for (let ms = 0; ms < ANSWER_MS && !hasTurned(); ms += STEP_MS) await pause(STEP_MS);
     return true;
   };
   const hasOpened = await use(true);
   const middle = door.offset(0.5, 0, 0.5);
+  const isInDoorway = () => bot.entity.position.distanceTo(middle) <= DOOR_CLEARANCE;
+  let stepsLeft = LEAVING_STEPS;
   try {
     for (const spot of [middle, after.offset(0.5, 0, 0.5)]) {
       for (let steps = 0; steps < MAX_STEPS; steps++) {
+        const mustLeave = hasOpened && isInDoorway() && stepsLeft > 0;
+        if (!mustLeave) signal.throwIfAborted();
+        if (signal.aborted) stepsLeft--;
         const { x, z } = spot.minus(bot.entity.position);
         if (Math.hypot(x, z) < ON_SPOT) break;
         await bot.lookAt(spot.offset(0, 1.6, 0), true);
         bot.setControlState('forward', true);
-        await pause(STEP_MS, signal);
+        await pause(STEP_MS);
       }
     }
   } finally {
     bot.clearControlStates();
-    if (hasOpened && bot.entity.position.distanceTo(middle) > DOOR_CLEARANCE) await use(false);
+    if (hasOpened && !isInDoorway()) await use(false);
   }
 }
