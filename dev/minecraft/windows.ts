@@ -98,6 +98,11 @@ export class Windows {
     return slots;
   }
 
+  /** Whether a player has a chest, a furnace or a crafting table open. */
+  isOpenFor(name: string): boolean {
+    return [...this.#open.keys()].some(({ username }) => username === name);
+  }
+
   #serve(player: SquidPlayer) {
     const client = player._client;
     // The library leaves most clicks unanswered.

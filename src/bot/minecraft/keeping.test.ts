@@ -94,6 +94,25 @@ test('she uses the chest at which Sam stands, and finds her own things again', a
   for (const { x, y, z } of places) await world.put(x, y, z, 'air');
 });
 
+test('in a slow world, she leaves no chest open', async () => {
+  await world.move('Mira', -8.5, 65, -10.5);
+  await world.put(-8, 65, -12, 'chest');
+  world.lag.ms = 7000;
+  try {
+    expect(await does('chest', { do: 'look' })).toContain('in the chest');
+    await expect.poll(() => world.windows.isOpenFor('Mira')).toBe(false);
+    const run = new AbortController();
+    const looking = does('chest', { do: 'look' }, run.signal);
+    await expect.poll(() => world.windows.isOpenFor('Mira')).toBe(true);
+    run.abort();
+    await expect(looking).rejects.toThrow();
+    await expect.poll(() => world.windows.isOpenFor('Mira')).toBe(false);
+  } finally {
+    world.lag.ms = 0;
+    await world.put(-8, 65, -12, 'air');
+  }
+});
+
 test("after sorting a chest she has kept none of Sam's tools and food", async () => {
   await world.move('Mira', -8.5, 65, -10.5);
   await entrust({ stone_pickaxe: 1, bread: 2 });

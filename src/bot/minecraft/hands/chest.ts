@@ -8,7 +8,7 @@ import { goals, type Vec3 } from '../libraries';
 import type { Wanted } from './bag';
 import type { Hands } from './hands';
 import { amount, amounts, total } from './itemWords';
-import { whenOpen } from './whenOpen';
+import { openBlock } from './openBlock';
 
 const SIGHT = 64;
 const NEAR = 32;
@@ -269,7 +269,8 @@ export class Chests {
           this.checkDeposits(at);
           continue;
         }
-        const chest = await whenOpen(bot.openContainer(block) as Promise<ChestWindow>);
+        const open = () => bot.openContainer(block) as Promise<ChestWindow>;
+        const chest = await openBlock(bot, block, open, signal);
         try {
           signal.throwIfAborted();
           this.checkDeposits(at, chest);

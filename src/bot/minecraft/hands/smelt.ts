@@ -3,9 +3,9 @@ import { pause } from '../../../main/service/pause';
 import { Failure } from '../../body';
 import { plain } from '../land/blocks';
 import type { Hands } from './hands';
+import { openBlock } from './openBlock';
 import { itemsSmeltedBy } from './sources';
 import type { Stations } from './stations';
-import { whenOpen } from './whenOpen';
 
 interface Smelting {
   item: string;
@@ -56,7 +56,7 @@ async function openFree(hands: Hands, stations: Stations, signal: AbortSignal): 
   for (;;) {
     const block = await stations.goTo('furnace', signal);
     await legs.untilFree(signal);
-    const furnace = await whenOpen(bot.openFurnace(block));
+    const furnace = await openBlock(bot, block, () => bot.openFurnace(block), signal);
     if (claims.isHers(block.position)) await empty(furnace);
     if (!furnace.inputItem() && !furnace.outputItem() && !furnace.fuelItem()) return furnace;
     furnace.close();
