@@ -455,8 +455,7 @@ export class Mind {
     const { signal } = this.turn;
     const { asker } = talk;
     const answersTyped = this.owesReply && talk === this.confidential;
-    const hasCallers = talk.callers.length > 0;
-    const isCalled = asker === 'player' || hasCallers || this.isWhisperedToGuest(talk);
+    const isCalled = asker === 'player' || talk.callers.length > 0 || this.isWhisperedToGuest(talk);
     let isHeard = reason !== 'promise' || hasNews;
     let cue = mayHavePromised ? promiseCue(isHeard) : reason === 'quiet' ? QUIET_CUE : '';
     let hasSpoken = false;
@@ -466,8 +465,7 @@ export class Mind {
       const answer = await this.answer(thought);
       if (!answer || signal.aborted) break;
       if (answer.held.length > 0) {
-        const isForPlayer = !hasCallers && (asker === 'player' || mayHavePromised);
-        const decided = this.decide(answer.held, { talk, asker, signal }, isForPlayer);
+        const decided = this.decide(answer.held, { talk, asker, signal });
         // Decide on notes in the background, because they change nothing in the game.
         if (!answer.held.every(isNote)) await decided;
       }
@@ -648,7 +646,6 @@ export class Mind {
   private async decide(
     held: readonly ToolUse[],
     { talk, asker, signal }: Pick<Thought, 'talk' | 'asker' | 'signal'>,
-    isForPlayer: boolean,
   ): Promise<void> {
     const { confidential, permissions } = this;
     if (asker === 'guest') {
@@ -670,10 +667,10 @@ export class Mind {
       isHeard: false,
       reportTo: talk,
     });
-    const goodbyes = isForPlayer ? held.filter(isGoodbye) : [];
-    const isAgreed = !answer || (answer.isSilent && answer.found.length === 0);
-    if (goodbyes.length > 0 && isAgreed && !signal.aborted) {
-      // She has said goodbye to the player. It would be odd if she stayed.
+    const goodbyes = this.playersWord.isFarewell ? held.filter(isGoodbye) : [];
+    const isUndecided = !answer || (answer.isSilent && answer.found.length === 0);
+    if (goodbyes.length > 0 && isUndecided && !signal.aborted) {
+      // Both have said goodbye. It would be odd if she stayed.
       const { results } = await this.hands.use(goodbyes, signal, { talk });
       talk.add(permissions.noteDecision(goodbyes, results));
       return;

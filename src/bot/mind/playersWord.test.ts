@@ -32,3 +32,21 @@ test.each([
   const question = counts ? ['* You asked: "may Kim have an apple?"'] : [];
   expect(word.lines).toEqual([...question, `Sam: ${answer}`]);
 });
+
+test.each([
+  ['gotta go', true],
+  ['ok, bye Mira!', true],
+  ["I'm off to bed, good night", true],
+  ['мне пора', true],
+  ['tenho que ir', true],
+  ['adios', true],
+  ['またね', true],
+  ['先下了', true],
+  ['nice evening', false],
+  ['I need a quiver', false],
+  ['leave the wood there', false],
+])('"%s" is a goodbye of the player: %s', (line, isFarewell) => {
+  const word = new PlayersWord('Mira');
+  word.hear(line, `Sam: ${line}`);
+  expect(word.isFarewell).toBe(isFarewell);
+});

@@ -2,8 +2,11 @@ import { fold } from '#shared/fold';
 import type { UiLanguage } from '#shared/i18n/languages';
 import { SPACED_LETTER, withoutNames } from '#shared/namesInText';
 import { isAffirmation } from '../../main/computerUse/consent/answers';
+import { saysFarewell } from './farewell';
 
 const MAX_LINES = 40;
+/** In how many of the player's latest lines a goodbye counts: people often write two or three. */
+const FAREWELL_LINES = 3;
 const CLAUSES = /[,.;:!…，。、！]/u;
 
 /** Words of consent besides "yes". Those in `alone` count only as a whole clause. */
@@ -34,6 +37,8 @@ const IS_OK = new RegExp(
 export class PlayersWord {
   lines: readonly string[] = [];
   private question: string | undefined;
+  /** For each of the player's latest lines, whether it says goodbye. */
+  private farewells: readonly boolean[] = [];
 
   constructor(private readonly herself: string) {}
 
@@ -66,6 +71,12 @@ export class PlayersWord {
     if (this.question && text.split(CLAUSES).some(this.isYes))
       this.add(`* You asked: "${this.question}"`);
     this.question = undefined;
+    this.farewells = [...this.farewells, saysFarewell(text)].slice(-FAREWELL_LINES);
     this.add(quotedLine);
+  }
+
+  /** Whether the player has just said goodbye, or sent her away. */
+  get isFarewell(): boolean {
+    return this.farewells.includes(true);
   }
 }
