@@ -35,14 +35,7 @@ export function LineAnswers({ line, flow }: { line: LineKey; flow: Onboarding })
         <>
           <Pills>
             <Pill onClick={to('nameQ')}>{t("Yes, I'm new")}</Pill>
-            <Pill
-              onClick={() => {
-                flow.setReturning(true);
-                say('welcomeBack');
-              }}
-            >
-              {t('No, I have an account')}
-            </Pill>
+            <Pill onClick={flow.claimAccount}>{t('No, I have an account')}</Pill>
           </Pills>
           <PickerActions onBack={to('runPlace')} />
         </>

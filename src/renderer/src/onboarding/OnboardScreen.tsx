@@ -14,7 +14,7 @@ import { LineAnswers } from './LineAnswers';
 import { LocalSetupPanel } from './LocalSetupPanel';
 import { moveIn } from './moveIn';
 import styles from './Panel.module.css';
-import { type LineKey, READY_TO_MEET, SCRIPT } from './script';
+import { type LineKey, READY_TO_MEET, SCRIPT, SKIPPED_THIRD_SIGNED_IN } from './script';
 import { type Onboarding, useOnboard } from './useOnboard';
 
 interface OnboardScreenProps {
@@ -74,6 +74,7 @@ const NEXT: Partial<Record<LineKey, LineKey>> = {
   hey: 'runPlace',
   runPlace: 'newQ',
   noAccount: 'newQ',
+  notSetUp: 'nameQ',
   noProfile: 'nameQ',
   job: 'fiveQs',
   fiveQs: 'qDyn',
@@ -85,6 +86,7 @@ const SHOUT_MS = 1200;
 
 function useLine({ phase, name, hasCompanion, ...flow }: Onboarding): Line | null {
   const t = useT();
+  const isSignedIn = useUser() !== null;
   if (phase.kind !== 'line') return null;
   const { id } = phase;
   const {
@@ -99,12 +101,18 @@ function useLine({ phase, name, hasCompanion, ...flow }: Onboarding): Line | nul
     if (id === 'ready') return flow.finish();
     if (id === 'iSee') return flow.say(shouldAskAttribution() ? 'heardQ' : 'job');
     if (id === 'nameQ' && name.trim()) return flow.say('iSee');
-    if (id === 'noAccount' || id === 'noProfile') flow.mark('complete');
+    if (id === 'noAccount' || id === 'notSetUp' || id === 'noProfile') flow.mark('complete');
     const to = NEXT[id];
     if (to) flow.say(to);
   };
+  const shown =
+    id === 'ready' && hasCompanion
+      ? READY_TO_MEET
+      : id === 'skippedThird' && isSignedIn
+        ? SKIPPED_THIRD_SIGNED_IN
+        : text;
   return {
-    text: t(id === 'ready' && hasCompanion ? READY_TO_MEET : text, { name: name.trim() }),
+    text: t(shown, { name: name.trim() }),
     onNext: next,
     staysOnClick: asks,
     hintAfterMs,

@@ -6,8 +6,10 @@ const DAY = 24 * 60 * MINUTE;
 
 test.each<['new' | 'returning', boolean | null, number, SignInIntent, Route]>([
   ['returning', true, DAY, 'signin', 'complete-returning'],
-  ['returning', false, DAY, 'signin', 'resume-as-new'],
-  ['returning', null, 5 * MINUTE, 'signin', 'resume-as-new'],
+  ['returning', false, DAY, 'signin', 'not-set-up'],
+  ['returning', false, DAY, 'oauth', 'not-set-up'],
+  ['returning', false, MINUTE, 'oauth', 'no-account'],
+  ['returning', null, 5 * MINUTE, 'signin', 'not-set-up'],
   ['returning', null, DAY, 'signin', 'complete-returning'],
   ['returning', null, Number.NaN, 'signin', 'complete-returning'],
   ['new', true, 0, 'signup', 'welcome-existing'],

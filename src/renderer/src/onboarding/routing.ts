@@ -4,7 +4,13 @@ const EXISTING_MS = 48 * 3_600_000;
 /** How the user has signed in; `null` if they were already signed in. */
 export type SignInIntent = 'signin' | 'signup' | 'oauth' | null;
 
-export type Route = 'complete-returning' | 'resume-as-new' | 'welcome-existing' | 'setup';
+export type Route =
+  | 'complete-returning'
+  /** The account was only created by this sign-in, so the user may have meant another one. */
+  | 'no-account'
+  | 'not-set-up'
+  | 'welcome-existing'
+  | 'setup';
 
 /**
  * Returns what follows a sign-in. If the profile can't be read, the account's age decides: asking a
@@ -18,7 +24,9 @@ export function routeAfterAuth(
 ): Route {
   const age = Date.now() - Date.parse(createdAt);
   if (mode === 'returning') {
-    return (isSetUp ?? !(age < FRESH_MS)) ? 'complete-returning' : 'resume-as-new';
+    const isFresh = age < FRESH_MS;
+    if (isSetUp ?? !isFresh) return 'complete-returning';
+    return intent === 'oauth' && isFresh ? 'no-account' : 'not-set-up';
   }
   return (isSetUp ?? (intent !== 'signup' && age > EXISTING_MS)) ? 'welcome-existing' : 'setup';
 }

@@ -31,6 +31,11 @@ export const SCRIPT = {
     step: 'no_account',
     hintAfterMs: HINT_MS,
   },
+  notSetUp: {
+    text: msg("Wait, your account isn't set up yet. Let's do that first!"),
+    step: 'no_account',
+    hintAfterMs: HINT_MS,
+  },
   noProfile: {
     text: msg("Wait, Kez hasn't been set up on this computer yet. Let's do that first!"),
     step: 'no_profile',
@@ -104,6 +109,11 @@ export const SCRIPT = {
 } as const satisfies Record<string, Scripted>;
 
 export type LineKey = keyof typeof SCRIPT;
+
+/** The line "skippedThird" for a user who is already signed in. */
+export const SKIPPED_THIRD_SIGNED_IN = msg(
+  "I SKIPPED THE THIRD QUESTION! Too late now. Ok, I'll go set things up for you!",
+);
 
 /** The guide's last line if a companion was created. */
 export const READY_TO_MEET = msg(

@@ -23,12 +23,13 @@ const WELCOME_MS = 2400;
 const FADE_MS = 950;
 
 type Mode = 'new' | 'returning';
+type ComeBackLine = 'noAccount' | 'notSetUp' | 'noProfile';
 
 export type Phase =
   | { kind: 'intro' | 'local-setup' | 'setup' | 'return' | 'welcome-existing' | 'fade' }
   | { kind: 'line'; id: LineKey }
   /** The guide comes back to say this line. */
-  | { kind: 'no-account'; id: 'noAccount' | 'noProfile' }
+  | { kind: 'no-account'; id: ComeBackLine }
   | { kind: 'walkoff' | 'auth'; mode: Mode };
 
 /** The result of a first run. */
@@ -74,6 +75,8 @@ export function useOnboard({ signin, onStartFresh, onComplete }: OnboardOptions)
   const [localStep, setLocalStep] = useState<LocalStep>('key');
   const intent = useRef<SignInIntent>(null);
   const hasEnded = useRef(false);
+  /** The user has heard that the account they signed in to isn't set up. */
+  const knowsNotSetUp = useRef(false);
 
   const terms = useTerms();
   const funnel = useFunnel({
@@ -117,11 +120,12 @@ export function useOnboard({ signin, onStartFresh, onComplete }: OnboardOptions)
     complete({ tutorial: false, characterId: null });
   }
 
-  function resumeAsNew(id: 'noAccount' | 'noProfile'): void {
+  function resumeAsNew(id: ComeBackLine): void {
     if (signin) {
       onStartFresh();
       return;
     }
+    knowsNotSetUp.current = id !== 'noProfile';
     setReturning(false);
     setPhase({ kind: 'no-account', id });
     guide.come();
@@ -131,7 +135,8 @@ export function useOnboard({ signin, onStartFresh, onComplete }: OnboardOptions)
   const route = useEffectEvent((mode: Mode, isSetUp: boolean | null) => {
     const to = routeAfterAuth(mode, isSetUp, user?.createdAt ?? '', intent.current);
     if (to === 'complete-returning') completeReturning();
-    if (to === 'resume-as-new') resumeAsNew('noAccount');
+    if (to === 'no-account') resumeAsNew('noAccount');
+    if (to === 'not-set-up') resumeAsNew('notSetUp');
     if (to === 'welcome-existing') setPhase({ kind: 'welcome-existing' });
     if (to === 'setup') void setUp(null);
   });
@@ -200,8 +205,19 @@ export function useOnboard({ signin, onStartFresh, onComplete }: OnboardOptions)
     },
     ...changeAnswers,
 
-    /** Sets whether the user has been here before. */
-    setReturning,
+    /** Lets a user sign in who says that they have an account. */
+    claimAccount() {
+      if (!user) {
+        setReturning(true);
+        say('welcomeBack');
+      } else if (knowsNotSetUp.current) {
+        // The user means another account. Signing out opens the form for it.
+        void kez.signOut();
+      } else {
+        knowsNotSetUp.current = true;
+        say('notSetUp');
+      }
+    },
     walkOff(mode: Mode) {
       setPhase({ kind: 'walkoff', mode });
       guide.leave();

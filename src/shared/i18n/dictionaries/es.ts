@@ -1433,6 +1433,8 @@ export default {
   'I see I see... {name}!': 'Ya veo, ya veo... ¡{name}!',
   'I see! Finally, take a look at these portraits. Which one do you like the most?':
     '¡Ya veo! Por último, échales un ojo a estos retratos. ¿Cuál te gusta más?',
+  "I SKIPPED THE THIRD QUESTION! Too late now. Ok, I'll go set things up for you!":
+    '¡ME SALTÉ LA TERCERA PREGUNTA! Ya es tarde. Bueno, ¡voy a prepararte las cosas!',
   "I SKIPPED THE THIRD QUESTION! You still need to sign in! Ok, I'll go set things up for you while you do that.":
     '¡ME SALTÉ LA TERCERA PREGUNTA! ¡Aún tienes que iniciar sesión! Bueno, mientras lo haces, yo te voy preparando las cosas.',
   'I turned it on': 'Ya lo activé',
@@ -3264,6 +3266,8 @@ export default {
     'Espera, Kez aún no está configurado en este dispositivo. ¡Primero hagamos eso!',
   "Wait, that login has no account yet. So you ARE new here! Let's try that again.":
     'Espera, con esos datos aún no hay ninguna cuenta. ¡Entonces SÍ es tu primera vez! Probemos de nuevo.',
+  "Wait, your account isn't set up yet. Let's do that first!":
+    'Espera, tu cuenta aún no está configurada. ¡Primero hagamos eso!',
   'Waiting for {game}': 'Esperando a {game}',
   'Waiting for {name}...': 'Esperando a {name}...',
   'Waiting for the game to close...': 'Esperando a que se cierre el juego...',

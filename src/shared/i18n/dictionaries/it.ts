@@ -1437,6 +1437,8 @@ export default {
   'I see I see... {name}!': 'Capisco, capisco... {name}!',
   'I see! Finally, take a look at these portraits. Which one do you like the most?':
     'Capisco! Per finire, dai un’occhiata a questi ritratti. Quale ti piace di più?',
+  "I SKIPPED THE THIRD QUESTION! Too late now. Ok, I'll go set things up for you!":
+    'HO SALTATO LA TERZA DOMANDA! Ormai è tardi. Ok, vado a preparare tutto!',
   "I SKIPPED THE THIRD QUESTION! You still need to sign in! Ok, I'll go set things up for you while you do that.":
     'HO SALTATO LA TERZA DOMANDA! Devi ancora fare l’accesso! Ok, intanto che lo fai vado a preparare tutto.',
   'I turned it on': 'Fatto, è attivo',
@@ -3264,6 +3266,8 @@ export default {
     'Aspetta, su questo computer Kez non è ancora configurato. Facciamo prima quello!',
   "Wait, that login has no account yet. So you ARE new here! Let's try that again.":
     'Aspetta, con questo accesso non c’è ancora un account. Quindi È la tua prima volta! Riproviamo.',
+  "Wait, your account isn't set up yet. Let's do that first!":
+    'Aspetta, il tuo account non è ancora configurato. Facciamo prima quello!',
   'Waiting for {game}': 'Aspetto {game}',
   'Waiting for {name}...': 'In attesa di {name}...',
   'Waiting for the game to close...': 'In attesa che il gioco si chiuda...',

@@ -1418,6 +1418,8 @@ export default {
   'I see I see... {name}!': 'ふむふむ……{name}ね！',
   'I see! Finally, take a look at these portraits. Which one do you like the most?':
     'なるほどね！最後に、この肖像を見てみて。どれがいちばん好き？',
+  "I SKIPPED THE THIRD QUESTION! Too late now. Ok, I'll go set things up for you!":
+    '3つめの質問、飛ばしちゃった！もう遅いや。じゃ、あたしは準備してくるね！',
   "I SKIPPED THE THIRD QUESTION! You still need to sign in! Ok, I'll go set things up for you while you do that.":
     '3つめの質問、飛ばしちゃった！まだログインしてもらってないじゃん！えっと、キミがログインしてるあいだに、あたしは準備してくるね。',
   'I turned it on': 'オンにした',
@@ -3234,6 +3236,8 @@ export default {
     '待って、このPCではまだKezの準備ができてないみたい。先にそっちをやっちゃおう！',
   "Wait, that login has no account yet. So you ARE new here! Let's try that again.":
     '待って、そのログインだと、まだアカウントがないみたい。やっぱり初めてなんじゃん！もう一回やってみよ。',
+  "Wait, your account isn't set up yet. Let's do that first!":
+    '待って、キミのアカウントはまだ準備ができてないみたい。先にそっちをやっちゃおう！',
   'Waiting for {game}': '{game}を待っています',
   'Waiting for {name}...': '{name}を待っています...',
   'Waiting for the game to close...': 'ゲームが閉じるのを待っています…',

@@ -1427,6 +1427,8 @@ export default {
   'I see I see... {name}!': 'Saquei, saquei... {name}!',
   'I see! Finally, take a look at these portraits. Which one do you like the most?':
     'Entendi! Por fim, dê uma olhada nestes retratos. De qual você gosta mais?',
+  "I SKIPPED THE THIRD QUESTION! Too late now. Ok, I'll go set things up for you!":
+    'EU PULEI A TERCEIRA PERGUNTA! Agora já era. Tá, vou lá arrumar as coisas pra você!',
   "I SKIPPED THE THIRD QUESTION! You still need to sign in! Ok, I'll go set things up for you while you do that.":
     'EU PULEI A TERCEIRA PERGUNTA! Você ainda precisa entrar na sua conta! Tá, eu vou arrumando as coisas enquanto isso.',
   'I turned it on': 'Já ativei',
@@ -3252,6 +3254,8 @@ export default {
     'Opa, o Kez ainda não foi configurado neste computador. Bora fazer isso primeiro!',
   "Wait, that login has no account yet. So you ARE new here! Let's try that again.":
     'Opa, esse login ainda não tem conta. Então É sua primeira vez aqui! Bora tentar de novo.',
+  "Wait, your account isn't set up yet. Let's do that first!":
+    'Opa, sua conta ainda não foi configurada. Bora fazer isso primeiro!',
   'Waiting for {game}': 'Esperando {game}',
   'Waiting for {name}...': 'Esperando {name}...',
   'Waiting for the game to close...': 'Esperando o jogo fechar...',

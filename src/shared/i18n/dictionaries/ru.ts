@@ -1422,6 +1422,8 @@ export default {
   'I see I see... {name}!': 'Так-так, поняла… {name}!',
   'I see! Finally, take a look at these portraits. Which one do you like the most?':
     'Ага! И последнее: взгляни на эти портреты. Какой тебе нравится больше всего?',
+  "I SKIPPED THE THIRD QUESTION! Too late now. Ok, I'll go set things up for you!":
+    'Я ПРОПУСТИЛА ТРЕТИЙ ВОПРОС! Ну, теперь уже поздно. Ладно, пойду всё подготовлю!',
   "I SKIPPED THE THIRD QUESTION! You still need to sign in! Ok, I'll go set things up for you while you do that.":
     'Я ПРОПУСТИЛА ТРЕТИЙ ВОПРОС! Тебе же ещё нужно войти! Ладно, ты входи, а я пока всё подготовлю.',
   'I turned it on': 'Доступ включён',
@@ -3231,6 +3233,8 @@ export default {
     'Стоп, на этом компьютере Kez ещё не настроен. Давай сначала с этим разберёмся!',
   "Wait, that login has no account yet. So you ARE new here! Let's try that again.":
     'Стоп, с этим входом ещё нет аккаунта. Значит, ты ВСЁ-ТАКИ тут впервые! Давай ещё раз.',
+  "Wait, your account isn't set up yet. Let's do that first!":
+    'Стоп, твой аккаунт ещё не настроен. Давай сначала с этим разберёмся!',
   'Waiting for {game}': 'Ждём: {game}',
   'Waiting for {name}...': '{name} вот-вот появится...',
   'Waiting for the game to close...': 'Ждём, пока игра закроется...',

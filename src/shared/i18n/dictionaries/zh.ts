@@ -1362,6 +1362,8 @@ export default {
   'I see I see... {name}!': '原来如此……{name}！',
   'I see! Finally, take a look at these portraits. Which one do you like the most?':
     '原来是这样！最后，来看看这些肖像。你最喜欢哪一张？',
+  "I SKIPPED THE THIRD QUESTION! Too late now. Ok, I'll go set things up for you!":
+    '我把第三个问题跳过啦！来不及了。好，我去帮你把东西准备好！',
   "I SKIPPED THE THIRD QUESTION! You still need to sign in! Ok, I'll go set things up for you while you do that.":
     '我把第三个问题跳过啦！你还没登录呢！好，你先登录，我趁这会儿帮你把东西准备好。',
   'I turned it on': '我已经开启了',
@@ -3105,6 +3107,8 @@ export default {
     '等等，这台电脑上还没设置过 Kez 呢。我们先弄好这个吧！',
   "Wait, that login has no account yet. So you ARE new here! Let's try that again.":
     '等等，你用的这种登录方式还没有账户呀。所以你就是新来的嘛！我们再来一次。',
+  "Wait, your account isn't set up yet. Let's do that first!":
+    '等等，你的账户还没设置好呢。我们先弄好这个吧！',
   'Waiting for {game}': '正在等待{game}',
   'Waiting for {name}...': '正在等待{name}…',
   'Waiting for the game to close...': '正在等待游戏关闭…',
