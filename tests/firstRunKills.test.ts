@@ -1,7 +1,35 @@
 import { expect, test } from 'vitest';
 import { startKez } from '../dev/driver/kez';
-import { Newcomer } from './newcomer';
+import { Newcomer, robin } from './newcomer';
 import { arrival, sam, signIn, withAccounts } from './people';
+
+test('a user who quits at the mailed code signs in later, and isn’t asked again', async () => {
+  const kez = await startKez({ newcomer: true });
+  const newcomer = new Newcomer(kez);
+  await newcomer.skipAnimations();
+  await newcomer.meetGuide();
+  await newcomer.press('Sounds fun');
+  await kez.restart();
+  await newcomer.skipAnimations();
+  await newcomer.hear('five quick answers');
+  await newcomer.pickAnswers();
+  await newcomer.askForCode();
+  await kez.restart();
+
+  await newcomer.skipAnimations();
+  await newcomer.hear('You still need to sign in!');
+  await newcomer.press('I already have an account');
+  await kez.page.getByLabel('Email').fill(robin.email);
+  await kez.page.getByLabel('Password').fill(robin.password);
+  await newcomer.press('Sign in');
+  await newcomer.enterCode();
+  await newcomer.press("Let's go");
+  const { preferred_name, user_profile } = await kez.page.evaluate(() => window.kez.getConfig());
+  expect({ preferred_name, ...user_profile }).toMatchObject({
+    preferred_name: 'Robin',
+    art_style: 'anime',
+  });
+}, 120_000);
 
 test('a killed first run restarts or continues, and creates no companion twice', async () => {
   const kez = await startKez({ newcomer: true, prepare: withAccounts });

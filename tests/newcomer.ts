@@ -2,7 +2,7 @@ import type { Locator } from 'playwright-core';
 import { expect } from 'vitest';
 import type { Program } from '../dev/driver/program';
 
-const robin = { email: 'robin@example.com', password: 'correct horse' };
+export const robin = { email: 'robin@example.com', password: 'correct horse' };
 
 /** A new user. Counts every step that they need. */
 export class Newcomer {
@@ -60,6 +60,10 @@ export class Newcomer {
   async answerQuestions(): Promise<void> {
     await this.press('Sounds fun');
     await this.hear('five quick answers');
+    await this.pickAnswers();
+  }
+
+  async pickAnswers(): Promise<void> {
     await this.press('Surprise me');
     await this.press('Done');
     await this.press('Adult');
@@ -71,7 +75,14 @@ export class Newcomer {
   }
 
   async signUp(): Promise<void> {
-    const { page, cloud } = this.kez;
+    await this.askForCode();
+    await this.enterCode();
+    this.steps += 7;
+  }
+
+  /** Fills in the form for a new account, up to the mailed code. */
+  async askForCode(): Promise<void> {
+    const { page } = this.kez;
     await this.use(page.getByLabel('Email'));
     await page.keyboard.type(robin.email);
     await this.use(page.getByLabel('Password'));
@@ -83,7 +94,11 @@ export class Newcomer {
     await this.use(page.getByRole('checkbox'), 'Space');
     await this.press('Create account');
     await page.getByRole('textbox', { name: 'Verification code 1' }).waitFor();
+  }
+
+  async enterCode(): Promise<void> {
+    const { page, cloud } = this.kez;
+    await page.getByRole('textbox', { name: 'Verification code 1' }).waitFor();
     await page.keyboard.type(cloud.accounts.mails.at(-1)?.code ?? '');
-    this.steps += 7;
   }
 }

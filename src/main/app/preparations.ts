@@ -1,5 +1,6 @@
 import { moveCompanionsOfDeleted } from '../account/import/deletedAccounts';
 import { giveOwnIds } from '../account/import/giveOwnIds';
+import { bringFirstRun } from '../companions/drafts';
 import { ensureJuk } from '../companions/juk';
 import { backfillTotalPlaytimeOnce } from '../games/playtime';
 import { ensureCloudDefaultForSignedIn } from '../llm/backendKind';
@@ -20,6 +21,7 @@ export const preparations = (accountSteps: Step[] = []): Step[] => [
   { name: 'companions of deleted accounts', run: moveCompanionsOfDeleted, onFailure: 'log' },
   { name: 'companions of other accounts', run: giveOwnIds, onFailure: 'log' },
   ...accountSteps,
+  { name: 'unfinished first run', run: bringFirstRun, onFailure: 'log' },
   { name: 'games of the last run', run: settleGames, onFailure: 'log' },
   { name: 'playtime', run: backfillTotalPlaytimeOnce, onFailure: 'log' },
   { name: 'guide companion', run: ensureJuk, onFailure: 'log' },

@@ -1,10 +1,12 @@
 import { readFile, writeFile } from 'node:fs/promises';
 import { expect, test } from 'vitest';
+import { FIRST_RUN_DRAFT } from '#shared/drafts';
+import { updateConfig } from '../config/store';
 import { freshUserData } from '../profile/freshUserData';
 import { paths } from '../profile/paths';
 import { setActiveScope } from '../profile/scope';
 import { saveCharacter } from './characters';
-import { keepDraft, readDrafts } from './drafts';
+import { bringFirstRun, keepDraft, readDrafts } from './drafts';
 import { deleteCharacter } from './removal';
 import { testCompanion } from './testCompanion';
 
@@ -30,4 +32,19 @@ test('the latest drafts are kept, in the profile of the account that typed them'
   expect(await readFile(path, 'utf8')).not.toMatch(/hat|baker/);
   await writeFile(path, '{"drafts":3}');
   expect(await readDrafts()).toEqual({});
+});
+
+test('an unfinished first run moves into the account that signs in, if it is new', async () => {
+  const answers = { [FIRST_RUN_DRAFT]: { name: 'Sam' } };
+  await keepDraft(FIRST_RUN_DRAFT, { name: 'Sam' });
+  await keepDraft('feedback', 'More cats');
+  setActiveScope(crypto.randomUUID());
+  await updateConfig((config) => ({ ...config, preferred_name: 'Ana' }));
+  await bringFirstRun();
+  expect(await readDrafts()).toEqual({});
+  setActiveScope(crypto.randomUUID());
+  await bringFirstRun();
+  expect(await readDrafts()).toEqual(answers);
+  setActiveScope();
+  expect(await readDrafts()).toEqual({ feedback: 'More cats' });
 });

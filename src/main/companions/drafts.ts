@@ -1,7 +1,9 @@
 import { setTimeout as sleep } from 'node:timers/promises';
 import { z } from 'zod';
+import { FIRST_RUN_DRAFT } from '#shared/drafts';
+import { loadConfig } from '../config/store';
 import { paths, pathsOf } from '../profile/paths';
-import { SCOPE_UUID_RE } from '../profile/scope';
+import { currentUserId, SCOPE_LOCAL, SCOPE_UUID_RE } from '../profile/scope';
 import { record } from '../storage/record';
 import { storedIds } from './characters';
 
@@ -45,6 +47,21 @@ export async function copyDrafts(
   await fileAt(pathsOf(move.to).draftsPath()).change(({ drafts }) => ({
     drafts: { ...Object.fromEntries(hers), ...drafts },
   }));
+}
+
+/**
+ * Moves the draft of an unfinished first run into the account that the user has signed in to,
+ * unless the account is already set up.
+ */
+export async function bringFirstRun(): Promise<void> {
+  if (!currentUserId() || (await loadConfig()).preferred_name.trim()) return;
+  const local = fileAt(pathsOf(SCOPE_LOCAL).draftsPath());
+  const draft = (await local.read()).drafts[FIRST_RUN_DRAFT];
+  if (!draft) return;
+  await fileAt(paths.draftsPath()).change(({ drafts }) => ({
+    drafts: { [FIRST_RUN_DRAFT]: draft, ...drafts },
+  }));
+  await local.change(({ drafts: { [FIRST_RUN_DRAFT]: _, ...drafts } }) => ({ drafts }));
 }
 
 interface PendingWrite {

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { CompanionGender } from '#shared/creation';
+import { FIRST_RUN_DRAFT } from '#shared/drafts';
 import type { UserPreferencesPatch } from '#shared/preferences';
 import type { AuthSubStep } from '../account/AuthPanel';
 import { acceptTerms } from '../account/acceptTerms';
@@ -11,6 +12,7 @@ import { useGuide } from '../guide/useGuide';
 import { t } from '../i18n/lang';
 import { kez } from '../link/kez';
 import { refreshTosStatus, useAuthStore, useUser } from '../stores/authStore';
+import { draftOf, keepDraft } from '../stores/drafts';
 import type { LocalStep } from './LocalSetupPanel';
 import { routeAfterAuth, type SignInIntent } from './routing';
 import { type LineKey, SCRIPT } from './script';
@@ -53,6 +55,14 @@ const UNANSWERED: Answers = {
   skipsCreation: false,
 };
 
+/** An unfinished first run. It is kept as a draft, so that the next start continues it. */
+interface Progress {
+  name: string;
+  answers: Answers;
+  /** The guide's last line. */
+  line: LineKey;
+}
+
 interface OnboardOptions {
   /** Only asks a returning user to sign in. */
   signin: boolean;
@@ -65,8 +75,10 @@ export function useOnboard({ signin, onStartFresh, onComplete }: OnboardOptions)
   const [phase, setPhase] = useState<Phase>(
     signin ? { kind: 'auth', mode: 'returning' } : { kind: 'intro' },
   );
-  const [name, setName] = useState('');
-  const { answers, ...changeAnswers } = useAnswers();
+  const [left] = useState(() => (signin ? null : draftOf<Progress>(FIRST_RUN_DRAFT)));
+  const firstLine = useRef(left ? lineToResume(left.line) : 'hey');
+  const [name, setName] = useState(left?.name ?? '');
+  const { answers, ...changeAnswers } = useAnswers(left?.answers);
   const [isReturning, setReturning] = useState(signin);
   const [ownModel, setOwnModel] = useState<OwnModel | null>(null);
   const [setupError, setSetupError] = useState('');
@@ -95,7 +107,7 @@ export function useOnboard({ signin, onStartFresh, onComplete }: OnboardOptions)
   const guide = useGuide({
     isDue: phase.kind === 'intro',
     onArrived() {
-      if (phase.kind === 'intro') say('hey');
+      if (phase.kind === 'intro') say(firstLine.current);
       if (phase.kind === 'return') say('ready');
       if (phase.kind === 'no-account') say(phase.id);
     },
@@ -106,6 +118,11 @@ export function useOnboard({ signin, onStartFresh, onComplete }: OnboardOptions)
   });
 
   useFirstArrival(!signin, guide.come);
+
+  const line = phase.kind === 'line' && phase.id !== 'ready' ? phase.id : null;
+  useEffect(() => {
+    if (line) keepDraft(FIRST_RUN_DRAFT, name ? { name, answers, line } : null);
+  }, [name, answers, line]);
 
   function complete(welcome: Welcome): void {
     if (hasEnded.current) return;
@@ -160,7 +177,10 @@ export function useOnboard({ signin, onStartFresh, onComplete }: OnboardOptions)
         name: name.trim(),
         wish: skipsCreation ? null : { preferences, gender },
         ownModel: model,
-        onKnown: () => funnel.complete(model ? 'byok' : skipsCreation ? 'skip' : 'new'),
+        onKnown() {
+          keepDraft(FIRST_RUN_DRAFT, null);
+          funnel.complete(model ? 'byok' : skipsCreation ? 'skip' : 'new');
+        },
       });
       setCompanionId(found);
       setPhase({ kind: 'return' });
@@ -226,6 +246,7 @@ export function useOnboard({ signin, onStartFresh, onComplete }: OnboardOptions)
     startFresh() {
       if (signin) return onStartFresh();
       setReturning(false);
+      firstLine.current = 'hey';
       setPhase({ kind: 'intro' });
       guide.come();
     },
@@ -242,9 +263,13 @@ export function useOnboard({ signin, onStartFresh, onComplete }: OnboardOptions)
 
 export type Onboarding = ReturnType<typeof useOnboard>;
 
+/** Returns where an unfinished first run continues. Some questions are asked only once. */
+const lineToResume = (line: LineKey): LineKey =>
+  SCRIPT[line].step === 'attribution' ? 'job' : line;
+
 /** Keeps what the user has answered, with functions that change it. */
-function useAnswers() {
-  const [answers, setAnswers] = useState(UNANSWERED);
+function useAnswers(initial = UNANSWERED) {
+  const [answers, setAnswers] = useState(initial);
   return {
     answers,
     answer: (preferences: UserPreferencesPatch) =>
