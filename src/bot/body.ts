@@ -86,6 +86,11 @@ export interface Tool {
   /** Whether only the player may ask for it. By default, guests may only use questions. */
   needsPermission?: boolean | ((input: Record<string, unknown>) => boolean);
   /**
+   * Whether it hands things to somebody other than the player. These may be what an earlier deed gets
+   * for the player.
+   */
+  isForOthers?(input: Record<string, unknown>): boolean;
+  /**
    * Resolves to the result for the model. When the signal aborts, it ends within half a second. She
    * must be able to continue later.
    */

@@ -876,6 +876,33 @@ describe('among guests', () => {
     expect(meadow.things.get('clover')?.count).toBe(19);
   });
 
+  test.each([
+    ['a stick, please', undefined, 'Sam'],
+    ['a stick for Kim, please', 'Kim', 'Kim'],
+  ])(
+    'if the player says "%s", a guest who wants one too doesn’t get it instead',
+    async (asks, to, gets) => {
+      const { meadow, pass } = await arrive(
+        [
+          ['hi all'],
+          ['hi Kim'],
+          ['sure', ['fetch', { thing: 'stick' }], ['give', { thing: 'stick', to: 'Kim' }]],
+          ['', ['give', { thing: 'stick', ...(to && { to }) }]],
+        ],
+        {},
+        { guests: ['Kim'] },
+      );
+      await pass(5 * SECOND);
+      meadow.say('Mira, the next stick is mine', 'stranger', 'Kim');
+      await pass(5 * SECOND);
+      meadow.say(asks);
+      await pass(MINUTE);
+      expect([meadow.friendHas.get('stick'), meadow.guestsHave.get('stick')]).toEqual(
+        gets === 'Sam' ? [1, undefined] : [undefined, 1],
+      );
+    },
+  );
+
   test('what the player asks for isn’t refused once half of it is done', async () => {
     const { meadow, pass } = await arrive(
       [

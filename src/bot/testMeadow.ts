@@ -34,6 +34,7 @@ export class Meadow {
     ['feather', { count: 1, at: 40 }],
   ]);
   readonly friendHas = new Map<string, number>();
+  readonly guestsHave = new Map<string, number>();
   friend = { name: 'Sam', at: 0, isAway: false };
   guests: string[] = [];
   /** The apples in Sam's basket. */
@@ -142,8 +143,9 @@ export class Meadow {
       name: 'give',
       kind: 'deed',
       description: 'Hand something from your bag to somebody.',
-      input: { thing: { type: 'string' }, count: { type: 'integer' } },
+      input: { thing: { type: 'string' }, count: { type: 'integer' }, to: { type: 'string' } },
       required: ['thing'],
+      isForOthers: ({ to }) => to !== undefined && to !== this.friend.name,
       concernsPlayer: true,
       isQuick: ({ thing }) => Boolean(this.bag.get(String(thing))),
       // The feather is the player's.
@@ -155,8 +157,9 @@ export class Meadow {
         if (!count) throw new Failure('missing_materials', `you have no ${thing}`);
         await this.walk(this.friend.at, signal);
         this.add(this.bag, thing, -count);
-        this.add(this.friendHas, thing, count);
-        return `${this.friend.name} has the ${several(count, thing)}`;
+        const { to = this.friend.name } = input;
+        this.add(to === this.friend.name ? this.friendHas : this.guestsHave, thing, count);
+        return `${to} has the ${several(count, thing)}`;
       },
     },
     {

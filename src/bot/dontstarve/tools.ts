@@ -285,6 +285,7 @@ export function tools(place: Place, playerName: string): Tool[] {
           );
           return isThere && meant.length > 0 && !isSought;
         },
+        isForOthers: ({ to }) => !isPlayer(to),
         needsPermission: (input) => !isPlayer(input.to) && !isGathered(input, fetched),
       },
       async (survivor, { item, count, to }, signal) => {

@@ -96,9 +96,16 @@ export class Hands {
   heldIn(uses: readonly ToolUse[], asker: Talk['asker']): ToolUse[] {
     // Where the player told her to wait, nobody else calls her away, even for what is harmless.
     const mustStay = asker !== 'player' && this.deps.isWaiting();
-    const needing = uses.filter(({ name, input }) => {
+    const isDeed = ({ name }: ToolUse) =>
+      this.tools.find((tool) => tool.name === name)?.kind === 'deed';
+    /** Whether other deeds for the player come before this call. */
+    const followsOthers = (i: number) =>
+      this.planned.some(({ isForPlayer }) => isForPlayer) || uses.slice(0, i).some(isDeed);
+    const needing = uses.filter(({ name, input }, i) => {
       const tool = this.tools.find((tool) => tool.name === name);
       if (!tool) return false;
+      // What she is still to get for the player isn't for others.
+      if (asker !== 'guest' && tool.isForOthers?.(input) && followsOthers(i)) return true;
       if (tool === this.dropPlans) return asker !== 'player' && needsPermission({ tool, input });
       return (mustStay && tool.kind !== 'question') || needsPermission({ tool, input });
     });

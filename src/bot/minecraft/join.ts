@@ -93,6 +93,7 @@ class Place {
         ...tool,
         needsPermission: (input) => needsPermission({ tool: current(), input }),
         isQuick: (input, planned) => current().isQuick?.(input, planned) === true,
+        isForOthers: (input) => current().isForOthers?.(input) === true,
         onPlanned: (input, isForPlayer) => current().onPlanned?.(input, isForPlayer),
         run: (input, signal) => this.use(tool.name, input, signal),
       };

@@ -193,6 +193,7 @@ export function handTools(self: Self): Tool[] {
         const sought = planned.flatMap(({ input }) => itemsNamed(self.bot.registry, input.item));
         return isThere && bag.count(names) > 0 && !names.some((name) => sought.includes(name));
       },
+      isForOthers: (input) => !isToPlayer(input),
       needsPermission(input) {
         if (isToPlayer(input)) return false;
         if (isEverything(input)) return isPlayers(input);
