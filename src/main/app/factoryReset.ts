@@ -9,7 +9,7 @@ import { logger } from '../service/log';
 import { sleepSync } from '../service/pause';
 import { settlesWithin } from '../service/settlesWithin';
 import { erase, noteUnfinishedReset } from './erase';
-import { endAll } from './shutdown';
+import { endAll, exit } from './shutdown';
 
 const PAGES_MS = 5000;
 const TRIES = 50;
@@ -28,7 +28,7 @@ export async function runFactoryReset(): Promise<void> {
   // Delete at the very end, so that no running code writes files again.
   app.once('quit', () => deleteUserData(userDataRoot()));
   relaunch();
-  app.exit(0);
+  exit();
 }
 
 /**

@@ -3,6 +3,7 @@ import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { app, type BrowserWindow, type Event } from 'electron';
 import { expect, test, vi } from 'vitest';
+import { withTimeout } from '../hosted/withTimeout';
 import { trackScopedWrite } from '../profile/barrier';
 import { freshUserData } from '../profile/freshUserData';
 import { userDataRoot } from '../profile/scope';
@@ -12,7 +13,7 @@ import { logger } from '../service/log';
 import { pause } from '../service/pause';
 import { withFileLock } from '../storage/fileLock';
 import { handleSecondLaunch } from '../windows/reveal';
-import { endAll, endWithSession, quitInOrder } from './shutdown';
+import { endAll, endWithSession, exit as exitProcess, quitInOrder } from './shutdown';
 
 freshUserData();
 
@@ -47,6 +48,8 @@ test('a quit waits a while for the last records, and restarts if the user opens 
   onProfileEnd('a deaf service', () => late);
   void trackScopedWrite(late);
   void withFileLock('a file', () => late);
+  const upload = withTimeout('an upload', () => new Promise(() => {}));
+  const isGivenUp = expect(upload).rejects.toThrow('an upload');
   const preventDefault = vi.fn();
   const quit = () => quitInOrder({ preventDefault } as Partial<Event> as Event);
   quit();
@@ -61,6 +64,7 @@ test('a quit waits a while for the last records, and restarts if the user opens 
   expect(exit).not.toHaveBeenCalled();
   await vi.advanceTimersByTimeAsync(1);
   expect(exit.mock.calls).toEqual([[0]]);
+  await isGivenUp;
   expect(warn.mock.calls.flat()).toEqual([
     'app quit: a deaf service still running after 1500ms',
     'quit: records still running after 2000ms',
@@ -70,6 +74,20 @@ test('a quit waits a while for the last records, and restarts if the user opens 
   await vi.runAllTimersAsync();
   expect(exit).toHaveBeenCalledOnce();
   expect(kill).not.toHaveBeenCalled();
+});
+
+test('a quit doesn’t wait for the lookup of a name, but lets other code finish first', async () => {
+  vi.useFakeTimers();
+  openRequests.mockReturnValue(['GetAddrInfoReqWrap']);
+  const end = endAll();
+  await vi.advanceTimersByTimeAsync(2000);
+  await end;
+  const installUpdate = vi.fn(() => expect(kill).not.toHaveBeenCalled());
+  app.once('quit', installUpdate);
+  exitProcess();
+  app.emit('quit');
+  expect(installUpdate).toHaveBeenCalled();
+  expect(kill).toHaveBeenCalledWith(process.pid, 'SIGKILL');
 });
 
 test.each([

@@ -1,4 +1,5 @@
 import { app, BrowserWindow, type Event } from 'electron';
+import { stopWaiting } from '../hosted/withTimeout';
 import { outlastsWindows } from '../openAtLogin/loginLaunch';
 import { drainScopedWrites } from '../profile/barrier';
 import { noteNeutralExit } from '../run/bootGuard';
@@ -14,6 +15,8 @@ import { hideWindow } from '../windows/hideWindow';
 import { answerRequestsWith } from '../windows/reveal';
 
 const SESSIONS_MS = 1500;
+/** How long a quit waits for the hosted service. The next start repeats what is missing there. */
+const HOSTED_MS = 1500;
 /** How long a quit waits for reads that make no progress. */
 const HANGING_READS_MS = 5000;
 
@@ -45,6 +48,8 @@ const steps: Step[] = [
   { name: 'records', ms: 2000, run: () => drainScopedWrites() },
   // During a backup or a virus scan, a disk may need many seconds for a single file.
   { name: 'files', ms: 30_000, run: finishFiles },
+  // Also leaves Chromium time to write the pages' storage, in case the process must be killed.
+  { name: 'names', ms: 1000, run: finishLookups },
 ];
 
 let ending = false;
@@ -56,7 +61,8 @@ export function quitInOrder(event: Event): void {
   event.preventDefault();
   if (ending) return;
   for (const window of BrowserWindow.getAllWindows()) hideWindow(window);
-  void endAll().finally(exit);
+  // If a file operation hangs, a normal exit would wait forever.
+  void endAll().finally(() => (filesHang ? kill() : exit()));
 }
 
 /** Handles a shutdown or log-off of Windows, which ends programs without a quit. */
@@ -74,8 +80,10 @@ async function closeWindows(): Promise<void> {
   for (const window of BrowserWindow.getAllWindows()) window.destroy();
 }
 
-const countOpenRequests = () =>
-  process.getActiveResourcesInfo().filter((resource) => resource.startsWith('FSReq')).length;
+const countActive = (kind: string) =>
+  process.getActiveResourcesInfo().filter((resource) => resource.startsWith(kind)).length;
+const countOpenRequests = () => countActive('FSReq');
+const isLookingUp = () => countActive('GetAddrInfoReq') > 0;
 
 let filesHang = false;
 
@@ -98,10 +106,20 @@ async function finishFiles(): Promise<void> {
   filesHang = false;
 }
 
-/** Kills the process if a file operation hangs. A normal exit would wait forever. */
-function exit(): void {
-  if (filesHang) process.kill(process.pid, 'SIGKILL');
-  else app.exit(0);
+/** Waits until no name of a server is being looked up. */
+async function finishLookups(): Promise<void> {
+  while (isLookingUp()) await pause(50);
+}
+
+const kill = () => process.kill(process.pid, 'SIGKILL');
+
+/**
+ * Ends the process. A normal exit waits for lookups of names, which take half a minute without a
+ * connection (libuv issue 364). So kill the process if there is one.
+ */
+export function exit(): void {
+  if (isLookingUp()) app.once('quit', kill);
+  app.exit(0);
 }
 
 /** Ends everything that runs, but not yet the process. */
@@ -109,6 +127,7 @@ export async function endAll(): Promise<void> {
   ending = true;
   // If the user opens the program during the quit, start it again afterwards.
   answerRequestsWith(relaunch);
+  setTimeout(stopWaiting, HOSTED_MS);
   for (const { name, ms, run } of steps) {
     const work = run(ms).catch((error: Error) =>
       logger.warn(`quit: ${name} failed: ${error.message}`),
