@@ -39,6 +39,11 @@ test('a companion plays, answers from the game, and comes back even if her bot f
   await page.getByRole('region', { name: 'Stardew Valley' }).waitFor({ state: 'detached' });
   await expect.poll(() => status(kez)).toEqual([]);
 
+  // The dialogs also open in a window that was never idle.
+  await page.addInitScript(() => {
+    window.requestIdleCallback = () => 0;
+  });
+  await page.reload();
   for (const end of ['crash', 'hang'] as const) {
     await openFarm(kez.userData, { init: [{ type: 'init-ack' }, { type: 'summon-ready' }, end] });
     await summon(kez);

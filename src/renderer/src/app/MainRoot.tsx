@@ -31,6 +31,13 @@ kez.onPasswordRecovery(async () => {
   const { setPasswordRecovery } = await import('../stores/authStore');
   setPasswordRecovery(true);
 });
+// A game may fail before the window is idle, and so before `GameHost` is loaded.
+kez.onStatus(async (status) => {
+  if (status.kind !== 'error') return;
+  const { dialogFor } = await import('../games/failures');
+  const dialog = dialogFor(status);
+  if (dialog) useUiStore.getState().openModal(dialog);
+});
 onNetwork(answerOverdue);
 
 /** The content of the main window. */
