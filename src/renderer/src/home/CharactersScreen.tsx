@@ -44,7 +44,12 @@ function useWhoIsAround(party: PartyMember[]): string {
   if (!party[0]) return '';
   const away = ['idle', 'new'];
   const around = party.filter(({ presence }) => !away.includes(presence.category));
-  if (around.length === 0) return t('Say hi to {name}.', { name: party[0].companion.name });
+  if (around.length === 0) {
+    const unmet = party.find(({ presence }) => presence.category === 'new');
+    return unmet
+      ? t('Say hi to {name}.', { name: unmet.companion.name })
+      : t('Pick up where you left off with {name}.', { name: party[0].companion.name });
+  }
   const names = around.map(({ companion }) => companion.name);
   return t('{n, plural, one {{names} is around.} other {{names} are around.}}', {
     n: around.length,

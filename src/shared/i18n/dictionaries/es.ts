@@ -2176,6 +2176,7 @@ export default {
   'Pick the pieces you like, or leave a spot empty.':
     'Elige los muebles que te gusten, o deja un hueco vacío.',
   'Pick their voice?': '¿Le eliges una voz?',
+  'Pick up where you left off with {name}.': 'Sigue donde lo dejaste con {name}.',
   'Pick which avatar plays for you.': 'Elige con qué avatar aparece.',
   'Pick which installs to enable': 'Elige qué instalaciones activar',
   'Pick your model provider and paste your API key.':

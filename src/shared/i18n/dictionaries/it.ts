@@ -2178,6 +2178,7 @@ export default {
   'Pick the pieces you like, or leave a spot empty.':
     'Scegli i pezzi che ti piacciono, o lascia un posto vuoto.',
   'Pick their voice?': 'Scegliere la sua voce?',
+  'Pick up where you left off with {name}.': 'Riprendi da dove avevi lasciato con {name}.',
   'Pick which avatar plays for you.': 'Scegli con quale avatar ti appare.',
   'Pick which installs to enable': 'Scegli quali installazioni attivare',
   'Pick your model provider and paste your API key.':

@@ -2156,6 +2156,7 @@ export default {
   'Pick the pieces you like, or leave a spot empty.':
     '好きなものを選びましょう。空けておいても大丈夫です。',
   'Pick their voice?': 'ボイスを選ぶ？',
+  'Pick up where you left off with {name}.': '{name}との話の続きをしましょう。',
   'Pick which avatar plays for you.': '自分の画面に表示するアバターを選んでください。',
   'Pick which installs to enable': '有効にするMinecraftを選ぶ',
   'Pick your model provider and paste your API key.':

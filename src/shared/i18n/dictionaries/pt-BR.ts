@@ -2170,6 +2170,7 @@ export default {
   'Pick the pieces you like, or leave a spot empty.':
     'Escolha as peças de que gostar ou deixe um espaço vazio.',
   'Pick their voice?': 'Escolher a voz?',
+  'Pick up where you left off with {name}.': 'Continue de onde você parou com {name}.',
   'Pick which avatar plays for you.': 'Escolha qual avatar aparece para você.',
   'Pick which installs to enable': 'Escolha as instalações que quer ativar',
   'Pick your model provider and paste your API key.':

@@ -2156,6 +2156,7 @@ export default {
   'Pick the pieces you like, or leave a spot empty.':
     'Выбери, что нравится, или оставь место пустым.',
   'Pick their voice?': 'Выбрать голос?',
+  'Pick up where you left off with {name}.': '{name} ждёт. Продолжим с того же места?',
   'Pick which avatar plays for you.': 'Выбери, какой аватар будет у тебя.',
   'Pick which installs to enable': 'Выбери, какие установки включить',
   'Pick your model provider and paste your API key.': 'Выбери провайдера модели и вставь API-ключ.',

@@ -2069,6 +2069,7 @@ export default {
   'Pick the model your companions will think with.': '选择伙伴用来思考的模型。',
   'Pick the pieces you like, or leave a spot empty.': '挑选你喜欢的家具，也可以空着不放。',
   'Pick their voice?': '为 TA 选个声音？',
+  'Pick up where you left off with {name}.': '接着和{name}聊吧。',
   'Pick which avatar plays for you.': '选择 TA 在你这里用哪个形象。',
   'Pick which installs to enable': '选择要启用的 Minecraft',
   'Pick your model provider and paste your API key.': '选择你的模型服务商，并粘贴 API 密钥。',
