@@ -26,8 +26,8 @@ interface KeyStepProps {
   value: string;
   onChange: (key: string) => void;
   onBack: () => void;
-  /** `isDoubtful` is true if the user continues although the key may not work. */
-  onReady: (isDoubtful: boolean) => void;
+  /** `doubt` is why the key may not work, if the user continues anyway. */
+  onReady: (doubt?: KeyDoubt) => void;
 }
 
 /** Asks for a provider's key, and tests it. */
@@ -50,7 +50,7 @@ export function KeyStep({ provider, onProvider, value, onChange, onBack, onReady
       if (key) await kez.saveApiKey(key);
       const found = await probeKey(provider);
       if (found) setDoubt(found);
-      else onReady(false);
+      else onReady();
     } catch (reason) {
       setError(userFacingError(reason, t('Something went wrong.')));
     }
@@ -71,9 +71,7 @@ export function KeyStep({ provider, onProvider, value, onChange, onBack, onReady
         <Button kind="accent" size="lg" fullWidth onClick={() => setDoubt(null)}>
           {t('Back')}
         </Button>
-        <TextButton onClick={() => onReady(doubt !== 'unreachable')}>
-          {t('Continue anyway')}
-        </TextButton>
+        <TextButton onClick={() => onReady(doubt)}>{t('Continue anyway')}</TextButton>
       </div>
     );
   }

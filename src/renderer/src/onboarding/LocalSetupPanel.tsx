@@ -3,6 +3,7 @@ import { DEFAULT_MODELS, type ProviderKind } from '#shared/models';
 import { kez } from '../link/kez';
 import { ChatgptKeyStep } from './ChatgptKeyStep';
 import { KeyStep } from './KeyStep';
+import type { KeyDoubt } from './keyProbe';
 import { ModelStep } from './ModelStep';
 import { SttStep, TtsStep } from './SpeechSteps';
 import type { OwnModel } from './setUp';
@@ -24,7 +25,7 @@ export function LocalSetupPanel(props: LocalSetupPanelProps) {
   const [provider, setProvider] = useState<ProviderKind>('anthropic');
   const [key, setKey] = useState('');
   const [model, setModel] = useState(DEFAULT_MODELS.anthropic);
-  const [isDoubtful, setDoubtful] = useState(false);
+  const [doubt, setDoubt] = useState<KeyDoubt>();
   const [hasElevenKey, setElevenKey] = useState(false);
   const [stt, setStt] = useState<OwnModel['stt']>();
   useEffect(() => {
@@ -42,9 +43,9 @@ export function LocalSetupPanel(props: LocalSetupPanelProps) {
     // Ollama needs no key, and must not get another provider's.
     if (next === 'ollama') setKey('');
   };
-  const openModelStep = (model: string, doubtful = false) => {
+  const openModelStep = (model: string, doubt?: KeyDoubt) => {
     setModel(model);
-    setDoubtful(doubtful);
+    setDoubt(doubt);
     setStep('model');
   };
 
@@ -61,7 +62,7 @@ export function LocalSetupPanel(props: LocalSetupPanelProps) {
             model: model.trim(),
             stt,
             voices,
-            ...(isDoubtful && { skipGeneration: true }),
+            doubt,
           });
         }}
       />
@@ -101,7 +102,7 @@ export function LocalSetupPanel(props: LocalSetupPanelProps) {
       value={key}
       onChange={setKey}
       onBack={onBack}
-      onReady={(doubtful) => openModelStep(DEFAULT_MODELS[provider], doubtful)}
+      onReady={(doubt) => openModelStep(DEFAULT_MODELS[provider], doubt)}
     />
   );
 }

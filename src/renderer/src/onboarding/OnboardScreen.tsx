@@ -14,7 +14,13 @@ import { LineAnswers } from './LineAnswers';
 import { LocalSetupPanel } from './LocalSetupPanel';
 import { moveIn } from './moveIn';
 import styles from './Panel.module.css';
-import { type LineKey, READY_TO_MEET, SCRIPT, SKIPPED_THIRD_SIGNED_IN } from './script';
+import {
+  type LineKey,
+  READY_TO_MEET,
+  READY_WITHOUT_MODEL,
+  SCRIPT,
+  SKIPPED_THIRD_SIGNED_IN,
+} from './script';
 import { type Onboarding, useOnboard } from './useOnboard';
 
 interface OnboardScreenProps {
@@ -84,7 +90,13 @@ const NEXT: Partial<Record<LineKey, LineKey>> = {
 
 const SHOUT_MS = 1200;
 
-function useLine({ phase, name, hasCompanion, ...flow }: Onboarding): Line | null {
+function useLine({
+  phase,
+  name,
+  hasCompanion,
+  hasDoubtfulModel,
+  ...flow
+}: Onboarding): Line | null {
   const t = useT();
   const isSignedIn = useUser() !== null;
   if (phase.kind !== 'line') return null;
@@ -105,14 +117,14 @@ function useLine({ phase, name, hasCompanion, ...flow }: Onboarding): Line | nul
     const to = NEXT[id];
     if (to) flow.say(to);
   };
-  const shown =
-    id === 'ready' && hasCompanion
-      ? READY_TO_MEET
-      : id === 'skippedThird' && isSignedIn
-        ? SKIPPED_THIRD_SIGNED_IN
-        : text;
+  const variant = () => {
+    if (id === 'skippedThird' && isSignedIn) return SKIPPED_THIRD_SIGNED_IN;
+    if (id !== 'ready') return text;
+    if (hasCompanion) return READY_TO_MEET;
+    return hasDoubtfulModel ? READY_WITHOUT_MODEL : text;
+  };
   return {
-    text: t(shown, { name: name.trim() }),
+    text: t(variant(), { name: name.trim() }),
     onNext: next,
     staysOnClick: asks,
     hintAfterMs,

@@ -115,6 +115,11 @@ export const SKIPPED_THIRD_SIGNED_IN = msg(
   "I SKIPPED THE THIRD QUESTION! Too late now. Ok, I'll go set things up for you!",
 );
 
+/** The guide's last line if the user's own model may not answer. */
+export const READY_WITHOUT_MODEL = msg(
+  "Welcome back! Almost done: I can't reach your AI model yet. You can fix that in Playtime. You ready?",
+);
+
 /** The guide's last line if a companion was created. */
 export const READY_TO_MEET = msg(
   "Welcome back! Everything is all set, and someone's waiting to meet you. You ready?",

@@ -5,6 +5,7 @@ import type { ProviderKind } from '#shared/models';
 import type { UserPreferencesPatch } from '#shared/preferences';
 import { kez } from '../link/kez';
 import { changeConfig } from '../stores/changeConfig';
+import type { KeyDoubt } from './keyProbe';
 
 const NETWORK_PATIENCE_MS = 30_000;
 const ASKED_AGAIN_MS = 3000;
@@ -16,8 +17,8 @@ export interface OwnModel {
   /** The speech engines; missing if the user decides later. */
   stt?: UserConfig['stt_engine'];
   voices?: Pick<UserConfig, 'tts_engine' | 'local_tts_model'>;
-  /** The model doesn't answer, so don't use it to create a companion. */
-  skipGeneration?: true;
+  /** Why the model may not answer. */
+  doubt?: KeyDoubt;
 }
 
 interface Newcomer {
@@ -51,7 +52,9 @@ export async function setUpProfile({ name, wish, ownModel, onKnown }: Newcomer) 
   onKnown();
   if (wish) await kez.prefsSave(wish.preferences);
   kez.charsAddToLibrary(DEFAULT_CHARACTER_UUIDS.juk).catch(() => {});
-  if (!wish || ownModel?.skipGeneration) return null;
+  const { doubt } = ownModel ?? {};
+  // An unreachable model may answer by now.
+  if (!wish || (doubt && doubt !== 'unreachable')) return null;
   return createCompanion(wish.gender);
 }
 

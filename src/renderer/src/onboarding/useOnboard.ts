@@ -208,6 +208,7 @@ export function useOnboard({ signin, onStartFresh, onComplete }: OnboardOptions)
     setName,
     answers,
     hasCompanion: companionId !== null,
+    hasDoubtfulModel: ownModel?.doubt !== undefined,
     setupError,
     say,
     mark: funnel.mark,

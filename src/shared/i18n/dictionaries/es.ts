@@ -3316,6 +3316,8 @@ export default {
   'Web search': 'Búsqueda web',
   'Wed.': 'Mié.',
   Weight: 'Grosor',
+  "Welcome back! Almost done: I can't reach your AI model yet. You can fix that in Playtime. You ready?":
+    '¡Qué bueno verte otra vez! Ya casi está: aún no logro conectar con tu modelo de IA. Puedes arreglarlo en Tiempo de juego. ¿Vamos?',
   "Welcome back! Everything is all set, and someone's waiting to meet you. You ready?":
     '¡Qué bueno verte otra vez! Todo está listo, y alguien tiene ganas de conocerte. ¿Vamos?',
   'Welcome back! Everything is in place. You ready?':

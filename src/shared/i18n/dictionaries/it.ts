@@ -3316,6 +3316,8 @@ export default {
   'Web search': 'Ricerca sul web',
   'Wed.': 'Mer',
   Weight: 'Spessore',
+  "Welcome back! Almost done: I can't reach your AI model yet. You can fix that in Playtime. You ready?":
+    'Ehi, rieccoti! Ci siamo quasi: non riesco ancora a raggiungere il tuo modello IA. Puoi sistemarlo in Tempo di gioco. Andiamo?',
   "Welcome back! Everything is all set, and someone's waiting to meet you. You ready?":
     'Ehi, rieccoti! È tutto pronto, e c’è qualcuno che non vede l’ora di conoscerti. Andiamo?',
   'Welcome back! Everything is in place. You ready?':

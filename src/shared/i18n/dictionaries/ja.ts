@@ -3286,6 +3286,8 @@ export default {
   'Web search': 'ウェブ検索',
   'Wed.': '水',
   Weight: '太さ',
+  "Welcome back! Almost done: I can't reach your AI model yet. You can fix that in Playtime. You ready?":
+    'おかえり！あとちょっとだけ。キミのAIモデルに、まだつながらないんだ。「プレイ時間」で直せるよ。心の準備はいい？',
   "Welcome back! Everything is all set, and someone's waiting to meet you. You ready?":
     'おかえり！準備はばっちり。キミに会いたくて待ってる子がいるよ。心の準備はいい？',
   'Welcome back! Everything is in place. You ready?':

@@ -3304,6 +3304,8 @@ export default {
   'Web search': 'Busca na web',
   'Wed.': 'Qua.',
   Weight: 'Espessura',
+  "Welcome back! Almost done: I can't reach your AI model yet. You can fix that in Playtime. You ready?":
+    'Oi de novo! Quase tudo pronto: só não consigo falar com seu modelo de IA ainda. Dá pra resolver isso em Tempo de jogo. Bora?',
   "Welcome back! Everything is all set, and someone's waiting to meet you. You ready?":
     'Oi de novo! Tá tudo pronto, e tem alguém esperando pra conhecer você. Bora?',
   'Welcome back! Everything is in place. You ready?': 'Oi de novo! Tá tudo no lugar. Bora?',

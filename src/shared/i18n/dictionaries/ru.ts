@@ -3283,6 +3283,8 @@ export default {
   'Web search': 'Поиск в интернете',
   'Wed.': 'Ср',
   Weight: 'Насыщенность шрифта',
+  "Welcome back! Almost done: I can't reach your AI model yet. You can fix that in Playtime. You ready?":
+    'С возвращением! Почти всё готово, только твоя AI-модель пока не отвечает. Это можно исправить в разделе «Игровое время». Ну что, идём?',
   "Welcome back! Everything is all set, and someone's waiting to meet you. You ready?":
     'С возвращением! Всё готово, и тебя уже кое-кто ждёт. Ну что, идём?',
   'Welcome back! Everything is in place. You ready?':

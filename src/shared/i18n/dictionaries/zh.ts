@@ -3155,6 +3155,8 @@ export default {
   'Web search': '网页搜索',
   'Wed.': '周三',
   Weight: '粗细',
+  "Welcome back! Almost done: I can't reach your AI model yet. You can fix that in Playtime. You ready?":
+    '欢迎回来！差不多好啦，就是还连不上你的 AI 模型。可以在「游玩时长」里弄好它。出发吗？',
   "Welcome back! Everything is all set, and someone's waiting to meet you. You ready?":
     '欢迎回来！一切都准备好啦，还有人正等着见你呢。准备好了吗？',
   'Welcome back! Everything is in place. You ready?': '欢迎回来！一切都准备好啦。出发吗？',
