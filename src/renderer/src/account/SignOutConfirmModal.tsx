@@ -22,7 +22,9 @@ export function SignOutConfirmModal({ onClose }: { onClose: () => void }) {
       onConfirm={signOut}
       onCancel={onClose}
     >
-      {t('Your local characters, memory, and saved API key stay on this machine.')}
+      {t(
+        "This account's companions, chats and API key stay on this computer. You'll see them again when you sign in.",
+      )}
     </ConfirmDialog>
   );
 }

@@ -2970,6 +2970,8 @@ export default {
     'Esta cuenta usa la nube de Kez. Tus chats se enviarán allí y no al modelo que elegiste. Puedes cambiarlo en Tiempo de juego.',
   'This account uses Kez Cloud. Your chats, including earlier ones, will be sent there instead of to the model you chose. You can change this in Playtime.':
     'Esta cuenta usa la nube de Kez. Tus chats, también los anteriores, se enviarán allí y no al modelo que elegiste. Puedes cambiarlo en Tiempo de juego.',
+  "This account's companions, chats and API key stay on this computer. You'll see them again when you sign in.":
+    'Los compis, los chats y la clave de API de esta cuenta se quedan en este dispositivo. Los verás de nuevo cuando inicies sesión.',
   'This also turns usage analytics on again. You can turn them off in Settings.':
     'Esto también vuelve a activar los datos de uso. Puedes desactivarlos en Ajustes.',
   'This avatar did not pass review, so it cannot be public.':
@@ -3511,8 +3513,6 @@ export default {
   'Your image. Move it with the arrow keys.': 'Tu imagen. Muévela con las flechas.',
   "Your key's provider charges for each reply.":
     'El proveedor de tu clave cobra por cada respuesta.',
-  'Your local characters, memory, and saved API key stay on this machine.':
-    'Tus compis locales, sus recuerdos y tu clave de API guardada se quedan en este dispositivo.',
   'Your microphone could not be opened. Close other apps that use it, or pick a different microphone in your sound settings, then try again.':
     'No se pudo abrir tu micrófono. Cierra otras apps que lo usen o elige otro micrófono en los ajustes de sonido, y luego inténtalo de nuevo.',
   'Your microphone is locked by Screen Time or a device policy on this Mac.':

@@ -2971,6 +2971,8 @@ export default {
     'Questo account usa Kez Cloud. Le tue chat verranno inviate lì e non al modello che hai scelto. Puoi cambiarlo in Tempo di gioco.',
   'This account uses Kez Cloud. Your chats, including earlier ones, will be sent there instead of to the model you chose. You can change this in Playtime.':
     'Questo account usa Kez Cloud. Le tue chat, comprese quelle precedenti, verranno inviate lì e non al modello che hai scelto. Puoi cambiarlo in Tempo di gioco.',
+  "This account's companions, chats and API key stay on this computer. You'll see them again when you sign in.":
+    'I personaggi, le chat e la chiave API di questo account restano su questo computer. Li ritroverai quando accedi di nuovo.',
   'This also turns usage analytics on again. You can turn them off in Settings.':
     'Così si riattivano anche le statistiche di utilizzo. Puoi disattivarle nelle Impostazioni.',
   'This avatar did not pass review, so it cannot be public.':
@@ -3512,8 +3514,6 @@ export default {
   'Your image. Move it with the arrow keys.': 'La tua immagine. Spostala con i tasti freccia.',
   "Your key's provider charges for each reply.":
     'Il fornitore della tua chiave fa pagare ogni risposta.',
-  'Your local characters, memory, and saved API key stay on this machine.':
-    'I tuoi personaggi locali, la memoria e le chiavi API salvate restano su questo computer.',
   'Your microphone could not be opened. Close other apps that use it, or pick a different microphone in your sound settings, then try again.':
     'Kez non riesce a usare il microfono. Chiudi le altre app che lo usano, o scegli un altro microfono nelle impostazioni audio, poi riprova.',
   'Your microphone is locked by Screen Time or a device policy on this Mac.':

@@ -2944,6 +2944,8 @@ export default {
     'このアカウントではKez Cloudを使います。チャットは、自分で選んだモデルではなくKez Cloudに送信されます。「プレイ時間」で変更できます。',
   'This account uses Kez Cloud. Your chats, including earlier ones, will be sent there instead of to the model you chose. You can change this in Playtime.':
     'このアカウントではKez Cloudを使います。チャットは、これまでのものも含めて、自分で選んだモデルではなくKez Cloudに送信されます。「プレイ時間」で変更できます。',
+  "This account's companions, chats and API key stay on this computer. You'll see them again when you sign in.":
+    'このアカウントのコンパニオン、チャット、APIキーはこのPCに残ります。もう一度ログインすると、また表示されます。',
   'This also turns usage analytics on again. You can turn them off in Settings.':
     '同意すると、利用状況の分析も再びオンになります。「設定」でオフにできます。',
   'This avatar did not pass review, so it cannot be public.':
@@ -3479,8 +3481,6 @@ export default {
   'Your image. Move it with the arrow keys.': '選んだ画像です。矢印キーで動かせます。',
   "Your key's provider charges for each reply.":
     'キーを使うと、返答ごとにプロバイダーの料金がかかります。',
-  'Your local characters, memory, and saved API key stay on this machine.':
-    'ローカルのコンパニオン、記憶、保存したAPIキーは、このPCに残ります。',
   'Your microphone could not be opened. Close other apps that use it, or pick a different microphone in your sound settings, then try again.':
     'マイクを使えませんでした。マイクを使っているほかのアプリを閉じるか、サウンド設定で別のマイクを選んでから、もう一度お試しください。',
   'Your microphone is locked by Screen Time or a device policy on this Mac.':

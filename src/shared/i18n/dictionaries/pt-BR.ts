@@ -2960,6 +2960,8 @@ export default {
     'Esta conta usa a Kez Cloud. Suas conversas serão enviadas para lá, e não para o modelo que você escolheu. Você pode mudar isso em Tempo de jogo.',
   'This account uses Kez Cloud. Your chats, including earlier ones, will be sent there instead of to the model you chose. You can change this in Playtime.':
     'Esta conta usa a Kez Cloud. Suas conversas, inclusive as anteriores, serão enviadas para lá, e não para o modelo que você escolheu. Você pode mudar isso em Tempo de jogo.',
+  "This account's companions, chats and API key stay on this computer. You'll see them again when you sign in.":
+    'Os companions, as conversas e a chave de API desta conta ficam neste computador. Você os verá de novo quando entrar.',
   'This also turns usage analytics on again. You can turn them off in Settings.':
     'Isso também reativa os dados de uso. Você pode desativá-los nas Configurações.',
   'This avatar did not pass review, so it cannot be public.':
@@ -3498,8 +3500,6 @@ export default {
   'Your guide, and nosy about everything.': 'Sua guia, e curiosa com tudo.',
   'Your image. Move it with the arrow keys.': 'Sua imagem. Mova com as setas do teclado.',
   "Your key's provider charges for each reply.": 'O provedor da sua chave cobra por cada resposta.',
-  'Your local characters, memory, and saved API key stay on this machine.':
-    'Seus companions locais, a memória e a chave de API salva ficam neste computador.',
   'Your microphone could not be opened. Close other apps that use it, or pick a different microphone in your sound settings, then try again.':
     'Não deu para abrir seu microfone. Feche outros apps que usam o microfone ou escolha outro nas configurações de som e tente de novo.',
   'Your microphone is locked by Screen Time or a device policy on this Mac.':

@@ -2943,6 +2943,8 @@ export default {
     'Этот аккаунт использует облако Kez. Твои чаты будут отправляться туда, а не в выбранную тобой модель. Это можно изменить в разделе «Игровое время».',
   'This account uses Kez Cloud. Your chats, including earlier ones, will be sent there instead of to the model you chose. You can change this in Playtime.':
     'Этот аккаунт использует облако Kez. Твои чаты, в том числе прежние, будут отправляться туда, а не в выбранную тобой модель. Это можно изменить в разделе «Игровое время».',
+  "This account's companions, chats and API key stay on this computer. You'll see them again when you sign in.":
+    'Компаньоны, чаты и API-ключ этого аккаунта останутся на этом компьютере. Они снова появятся, когда ты войдёшь.',
   'This also turns usage analytics on again. You can turn them off in Settings.':
     'При этом снова включится статистика использования. Выключить её можно в настройках.',
   'This avatar did not pass review, so it cannot be public.':
@@ -3475,8 +3477,6 @@ export default {
   'Your guide, and nosy about everything.': 'Всё покажет и всюду сунет нос.',
   'Your image. Move it with the arrow keys.': 'Твоё изображение. Двигай его стрелками.',
   "Your key's provider charges for each reply.": 'За каждый ответ по ключу берёт деньги провайдер.',
-  'Your local characters, memory, and saved API key stay on this machine.':
-    'Твои локальные компаньоны, память и сохранённый API-ключ останутся на этом компьютере.',
   'Your microphone could not be opened. Close other apps that use it, or pick a different microphone in your sound settings, then try again.':
     'Не удалось включить микрофон. Закрой другие программы, которые его занимают, или выбери другой микрофон в настройках звука и попробуй ещё раз.',
   'Your microphone is locked by Screen Time or a device policy on this Mac.':

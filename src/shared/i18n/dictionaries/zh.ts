@@ -2829,6 +2829,8 @@ export default {
     '这个账户使用 Kez Cloud。你的聊天会发送到 Kez Cloud，而不是你选的模型。你可以在「游玩时长」中更改。',
   'This account uses Kez Cloud. Your chats, including earlier ones, will be sent there instead of to the model you chose. You can change this in Playtime.':
     '这个账户使用 Kez Cloud。你的聊天（包括以前的）会发送到 Kez Cloud，而不是你选的模型。你可以在「游玩时长」中更改。',
+  "This account's companions, chats and API key stay on this computer. You'll see them again when you sign in.":
+    '这个账户的伙伴、聊天和 API 密钥会留在这台电脑上。重新登录后就能再看到它们。',
   'This also turns usage analytics on again. You can turn them off in Settings.':
     '这也会重新开启使用情况分析。你可以在「设置」中关闭。',
   'This avatar did not pass review, so it cannot be public.':
@@ -3339,8 +3341,6 @@ export default {
   'Your guide, and nosy about everything.': '你的向导，对什么都好奇。',
   'Your image. Move it with the arrow keys.': '你的图片。用方向键移动它。',
   "Your key's provider charges for each reply.": '使用密钥时，服务商会按每次回复收费。',
-  'Your local characters, memory, and saved API key stay on this machine.':
-    '你的本地伙伴、记忆和已保存的 API 密钥会留在这台电脑上。',
   'Your microphone could not be opened. Close other apps that use it, or pick a different microphone in your sound settings, then try again.':
     '无法打开麦克风。请关闭其他正在使用它的应用，或在系统声音设置中换一个麦克风，然后重试。',
   'Your microphone is locked by Screen Time or a device policy on this Mac.':
