@@ -13,12 +13,12 @@ const missing = missingLua();
 
 let world: Awaited<ReturnType<typeof enterWorld>>;
 let caves: Game;
-let { app, game, body, events, ends, messages, use } = {} as typeof world;
+let { app, game, body, events, ends, messages, use, pass } = {} as typeof world;
 
 beforeAll(async () => {
   if (missing) return;
   world = await enterWorld();
-  ({ app, game, body, events, ends, messages, use } = world);
+  ({ app, game, body, events, ends, messages, use, pass } = world);
   caves = await Game.start({ appPort: world.appPort, speed: 5, isCave: true });
 });
 afterAll(async () => {
@@ -182,8 +182,8 @@ test('with a full bag she takes nothing out of a chest, makes nothing, and keeps
   await expect(use('chest', take)).rejects.toThrow('the bag is full');
   await expect(use('get', { item: 'torch' })).rejects.toThrow('the bag is full');
   await game.run(`${HER} her.components.inventory:Equip(SpawnPrefab("torch"))`);
-  await new Promise((done) => setTimeout(done, 500));
-  expect(body.scene()).toMatch(/You: .*torch/);
+  await pass(2);
+  await expect.poll(() => body.scene()).toMatch(/You: .*torch/);
   await game.run(`${HER}
     local axes = her.components.inventory:FindItems(function(item) return item.prefab == "axe" end)
     for i = 2, #axes do axes[i].components.inventoryitem:RemoveFromOwner(true):Remove() end`);
@@ -338,7 +338,7 @@ test('she goes to bed when Sam does', async () => {
     Set.phase("night")
     kezsam.sg:GoToState("tent")`);
   const refusals = () => game.texts('bubble').filter((text) => text.includes('sleep now'));
-  await new Promise((done) => setTimeout(done, 1000));
+  await pass(5);
   await game.run(`${HER} her.components.hunger.current = 100`);
   await expect.poll(() => events).toContain('You went to bed, since the player sleeps.');
   expect(refusals()).toEqual([]);

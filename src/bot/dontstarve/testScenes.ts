@@ -6,14 +6,14 @@ import { enterWorld, HER } from './testWorld';
 const missing = missingLua();
 
 let world: Awaited<ReturnType<typeof enterWorld>>;
-export let { game, body, events, use } = {} as typeof world;
+export let { game, body, events, use, pass } = {} as typeof world;
 
 /** Brings Mira into a world whose tests each set a scene. */
 export function playScenes(): void {
   beforeAll(async () => {
     if (missing) return;
     world = await enterWorld(10);
-    ({ game, body, events, use } = world);
+    ({ game, body, events, use, pass } = world);
     await game.run(`
     local born = {}
     for guid in pairs(Ents) do born[guid] = true end
@@ -55,8 +55,8 @@ export function playScenes(): void {
 /** Prepares a scene with these things in her bag, and waits until she sees it. */
 export async function scene(bag: string[], lua = '') {
   await game.run(`kezscene(${bag.map((prefab) => `"${prefab}"`).join(', ')}) ${lua}`);
-  const begun = await game.run<number>(`require("kez/perception").RequestFull() return GetTime()`);
-  await expect.poll(() => game.run('return GetTime()')).toBeGreaterThan(begun + 1);
+  await game.run(`require("kez/perception").RequestFull()`);
+  await pass(1);
 }
 
 export const health = () => game.run<number>(`${HER} return her.components.health:GetPercent()`);

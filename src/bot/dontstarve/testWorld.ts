@@ -1,4 +1,4 @@
-import { vi } from 'vitest';
+import { expect, vi } from 'vitest';
 import type { BotInit, FromBot, ToBot } from '#shared/games/botMessages';
 // biome-ignore lint/style/noRestrictedImports: only tests use this file
 import { App } from '../../../dev/dontstarve/app';
@@ -73,6 +73,12 @@ export async function enterWorld(speed = 5) {
     /** Calls one of her tools. */
     async use(name: string, input = {}, signal: AbortSignal = new AbortController().signal) {
       return body.tools.find((tool) => tool.name === name)?.run(input, signal);
+    },
+    /** Lets this many seconds pass in the game. */
+    async pass(seconds: number) {
+      const time = () => game.run<number>('return GetTime()');
+      const end = (await time()) + seconds;
+      await expect.poll(time).toBeGreaterThan(end);
     },
     async leave() {
       await body.leave();

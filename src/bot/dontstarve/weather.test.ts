@@ -1,5 +1,5 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
-import { events, game, health, playScenes, scene, use } from './testScenes';
+import { events, game, health, pass, playScenes, scene, use } from './testScenes';
 import { HER } from './testWorld';
 
 playScenes();
@@ -70,8 +70,7 @@ test('in summer she waits for Sam in the shade', async () => {
     keztree = kezplace("evergreen", 10, 0)`,
   );
   await expect.poll(() => game.run(`${HER} return her:IsNear(keztree, 2)`)).toBe(true);
-  const begun = await game.run<number>('return GetTime()');
-  await expect.poll(() => game.run('return GetTime()')).toBeGreaterThan(begun + 20);
+  await pass(20);
   expect(await health()).toBe(1);
 });
 
@@ -86,10 +85,9 @@ test('on a hot night she makes a torch, and keeps away from the fire', async () 
     pit.components.burnable:Ignite()
     Set.phase("dusk") Set.timeinphase(0.5)`,
   );
-  const begun = await game.run<number>('return GetTime()');
-  await expect.poll(() => game.run('return GetTime()')).toBeGreaterThan(begun + 20);
+  await pass(20);
   await game.run('Set.phase("night")');
-  await expect.poll(() => game.run('return GetTime()')).toBeGreaterThan(begun + 95);
+  await pass(75);
   expect(await health()).toBe(1);
 });
 
