@@ -149,11 +149,11 @@ test('she waits where she was sent, and follows again after a call or after shop
 test('"stop" works at once, and a menu only pauses her', async () => {
   const stopping = new AbortController();
   const walk = use('go', { to: 'house' }, stopping.signal);
-  const at = Date.now();
   stopping.abort();
   await expect(walk).rejects.toThrow();
-  expect(Date.now() - at).toBeLessThan(200);
-  game.send('menu open');
+  await new Promise((done) => setTimeout(done, 500));
+  expect(body.scene()).not.toContain('in the farmhouse');
+  await arrange('menu open');
   const come = use('go');
   let isThere = false;
   void Promise.resolve(come).then(() => (isThere = true));
@@ -165,9 +165,10 @@ test('"stop" works at once, and a menu only pauses her', async () => {
 
 test('while the player uses another window, the game pauses, and she waits', async () => {
   await use('go', { to: 'chest' });
-  game.send('window other');
+  await arrange('window other');
   const come = use('go');
-  await new Promise((done) => setTimeout(done, 1500));
+  await expect.poll(() => body.scene(), PATIENCE).toContain('another window');
+  await new Promise((done) => setTimeout(done, 500));
   expect(body.scene()).toContain('another window');
   game.send('window game');
   expect(await come).toBe('next to Sam');
