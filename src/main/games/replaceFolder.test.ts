@@ -41,20 +41,16 @@ test('a mod is replaced completely, or stays as it was', async () => {
 
 test.each([0, 1])('after a crash at step %i, the next start leaves a whole mod', async (steps) => {
   // Simulates the end of the program: later steps never run.
-  const isOver = new Promise<never>(() => {});
+  const crash = vi.fn(() => new Promise<never>(() => {}));
   let step = 0;
-  const isEnding = () => step++ >= steps;
   vi.mocked(renameWithRetry).mockImplementation(async (from, to) =>
-    isEnding() ? isOver : rename(from, to),
+    step++ >= steps ? crash() : rename(from, to),
   );
   void replaceFolder(mod(), async (next) => {
     await fill(next);
-    if (steps === 0) await isOver;
+    if (steps === 0) await crash();
   });
-  await vi.waitFor(async () =>
-    expect((await readdir(mods)).some((name) => name.startsWith('.'))).toBe(true),
-  );
-  await new Promise((done) => setTimeout(done, 100));
+  await vi.waitFor(() => expect(crash).toHaveBeenCalled());
   vi.mocked(renameWithRetry).mockImplementation(rename);
   await finishReplacing();
   expect(await installed()).toMatch(/^(old|new)$/);
