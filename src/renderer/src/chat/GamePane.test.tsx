@@ -30,7 +30,7 @@ test('a hidden chat announces new messages, and only a running game asks before 
   await writes('b', { voice: true });
   screen.getByRole('button', { name: 'Show chat' });
   await writes('c', {});
-  await screen.findByRole('button', { name: 'Show chat, new messages' }, { timeout: 5000 });
+  await screen.findByRole('button', { name: 'Show chat, new messages' });
   press('Show chat, new messages');
   screen.getByRole('textbox');
 
