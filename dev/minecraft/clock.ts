@@ -8,17 +8,22 @@ type Callback = (...args: unknown[]) => void;
 
 const PATIENCE_MS = 120_000;
 const READ_EVERY_MS = 1;
+/** The system counts the time of a thread only every few milliseconds. */
+const STANDSTILL_MS = 50;
 const IDLE_MS = 0.2;
 /** A busy system delivers packets between players in this process at least this fast. */
 const DELIVERY_MS = 1000;
 
-/** Returns how long this thread has waited for a busy processor, if the system says so. */
-function readWaited(): number {
+/**
+ * Returns how long this thread has run, and how long it has waited for a busy processor, if the
+ * system says so.
+ */
+function readTimes(): { ran: number; waited: number } {
   try {
-    const [, nanoseconds] = readFileSync('/proc/thread-self/schedstat', 'utf8').split(' ');
-    return Number(nanoseconds) / 1e6;
+    const [ran, waited] = readFileSync('/proc/thread-self/schedstat', 'utf8').split(' ');
+    return { ran: Number(ran) / 1e6, waited: Number(waited) / 1e6 };
   } catch {
-    return 0;
+    return { ran: 0, waited: 0 };
   }
 }
 
@@ -56,8 +61,9 @@ function watchPackets(): { areUnderWay(): boolean; end(): void } {
 /**
  * Gives this thread a time of its own. While there is nothing to do, it jumps to the next timer, so
  * a game lasts only as long as its calculations. It stops while the thread waits for a busy
- * processor, so that the game doesn't outrun its players. `end` restores the normal clock, and
- * cancels every timer started since, because the game's libraries leave some behind.
+ * processor, or the whole computer stands still, so that the game doesn't outrun its players. `end`
+ * restores the normal clock, and cancels every timer started since, because the game's libraries
+ * leave some behind.
  */
 export function startOwnTime(): { end(): void } {
   const { setTimeout, setInterval, clearTimeout, clearInterval } = globalThis;
@@ -65,18 +71,24 @@ export function startOwnTime(): { end(): void } {
   const { now: dateNow } = Date;
   const { now: performanceNow } = performance;
   const begin = { date: Date.now(), performance: performance.now() };
-  const waitedBefore = readWaited();
-  let waited = 0;
+  const before = readTimes();
   let readAt = begin.performance;
+  let waited = 0;
+  let stoodStill = 0;
   let lived = 0;
   let skipped = 0;
   const passed = () => {
     const now = performanceNow.call(performance);
+    const elapsed = now - begin.performance;
     if (now - readAt > READ_EVERY_MS) {
       readAt = now;
-      waited = readWaited() - waitedBefore;
+      const times = readTimes();
+      waited = times.waited - before.waited;
+      // This thread never sleeps, so the whole computer stood still for the rest.
+      const rest = elapsed - waited - (times.ran - before.ran);
+      if (times.ran && rest > stoodStill + STANDSTILL_MS) stoodStill = rest;
     }
-    lived = Math.max(lived, now - begin.performance - waited);
+    lived = Math.max(lived, elapsed - waited - stoodStill);
     return lived + skipped;
   };
 
