@@ -64,6 +64,8 @@ export const UserConfigSchema = z.object({
   /** The language that companions speak, not the interface's. */
   chat_language: z.enum(CHAT_LANGUAGE_CODES).optional(),
   ui_language: z.enum(UI_LANGUAGES).optional(),
+  /** The user chose `ui_language` in this profile. A sign-in takes the choice along. */
+  ui_language_chosen: z.boolean().optional(),
 
   // Voice calls
   call_captions: z.boolean().default(false),

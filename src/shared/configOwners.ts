@@ -52,6 +52,7 @@ export const MAIN_OWNED_KEYS = [
   'ai_backend_kind',
   'ai_backend_kind_source',
   'chat_language',
+  'ui_language_chosen',
   'profile_picture',
   'background_image',
   'creation_times',

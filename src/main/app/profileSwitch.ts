@@ -29,6 +29,7 @@ import { logger } from '../service/log';
 import { settlesWithin } from '../service/settlesWithin';
 import { followAnalyticsProfile } from '../telemetry/analytics';
 import { pushTo } from '../windows/push';
+import { keepLanguage } from './localeDetect';
 import { preparations } from './preparations';
 import { runSteps, type Step } from './steps';
 
@@ -94,7 +95,10 @@ async function switchScope(scope: string, restored: boolean): Promise<void> {
   setActiveScope(scope);
   noteScopeChanged();
   logger.info(`profileScope: ${previous} → ${scope} (${reason})`);
-  await runSteps(steps);
+  await runSteps([
+    { name: 'chosen language', run: () => keepLanguage(previous), onFailure: 'log' },
+    ...steps,
+  ]);
   const change: ScopeChange = { scope, reason, ...(restored && { restored }) };
   pushTo('main', IpcChannel.app.scopeChanged, change);
 }

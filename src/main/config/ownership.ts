@@ -17,6 +17,10 @@ export async function saveConfigFromRenderer(changed: object, readIn: string): P
     (stored) => ({
       ...stored,
       ...changes,
+      ui_language_chosen:
+        stored.ui_language_chosen ||
+        (changes.ui_language && changes.ui_language !== stored.ui_language) ||
+        undefined,
       avatar_prefs: keepMainAvatarPicks(stored.avatar_prefs, changes.avatar_prefs),
     }),
     { scope: readIn },

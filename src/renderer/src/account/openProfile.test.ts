@@ -2,7 +2,6 @@
 import { expect, test, vi } from 'vitest';
 import type { Character } from '#shared/character';
 import { type UserConfig, UserConfigSchema } from '#shared/config';
-import { uiLanguage, useLangStore } from '../i18n/lang';
 import { testKez } from '../link/testKez';
 import { useDataStore } from '../stores/dataStore';
 import { useUiStore } from '../stores/uiStore';
@@ -76,16 +75,19 @@ test.each([
   { who: 'a new account', name: '', scope: 'a', returning: false, to: { kind: 'onboard' } },
   // Asking for a name would replace the existing one.
   { who: 'an account that can’t be looked up', name: '', scope: 'a', to: { kind: 'home' } },
-])('at start, $who sees the screen "$to.kind"', async ({ name, scope, returning, to }) => {
-  testKez({
-    getConfig: async () => profileOf(name, scope),
-    configProfileState: async () =>
-      returning === undefined ? failure() : { returning, preferredName: name },
-  });
-  useUiStore.getState().navigate({ kind: 'loading' });
-  await openProfile();
-  expect(useUiStore.getState().view).toEqual(to);
-});
+])(
+  'at start, $who sees the screen "$to.kind"',
+  async ({ name, scope, returning, to }) => {
+    testKez({
+      getConfig: async () => profileOf(name, scope),
+      configProfileState: async () =>
+        returning === undefined ? failure() : { returning, preferredName: name },
+    });
+    useUiStore.getState().navigate({ kind: 'loading' });
+    await openProfile();
+    expect(useUiStore.getState().view).toEqual(to);
+  },
+);
 
 test('after a restart for a permission, the call opens again if the companion still exists', async () => {
   const characterId = 'juk';
@@ -100,16 +102,4 @@ test('after a restart for a permission, the call opens again if the companion st
   kez.permissionsTakeResume.mockResolvedValueOnce({ kind: 'call', characterId });
   await openProfile();
   expect(useUiStore.getState().view).toEqual({ kind: 'voice-call', characterId });
-});
-
-test('signing up in the first run keeps the chosen language', async () => {
-  const kez = testKez({
-    getConfig: async () => ({ ...profileOf('', 'c'), ui_language: 'en' }),
-    saveConfig: async () => {},
-  });
-  await useLangStore.getState().setLang('ja');
-  useUiStore.getState().navigate({ kind: 'onboard' });
-  await openProfile({ scope: 'c', reason: 'sign-in' });
-  expect(uiLanguage()).toBe('ja');
-  expect(kez.saveConfig.mock.lastCall?.[0]).toMatchObject({ ui_language: 'ja' });
 });

@@ -1,11 +1,8 @@
 import { canWatch, isAvailable } from '#shared/games/catalogue';
-import type { UiLanguage } from '#shared/i18n/languages';
 import type { ScopeChange } from '#shared/ipc/program';
 import type { PageConfig } from '#shared/ipc/settings';
-import { uiLanguage, useLangStore } from '../i18n/lang';
 import { kez } from '../link/kez';
 import { inProfile, profileCheck } from '../link/profileStore';
-import { changeConfig } from '../stores/changeConfig';
 import { followFileTroubles } from '../stores/fileTroubles';
 import type { View } from '../stores/places';
 import { useUiStore } from '../stores/uiStore';
@@ -38,30 +35,19 @@ export async function openProfile(change?: ScopeChange): Promise<void> {
 
 /** Returns the next screen; `undefined` if the current one continues by itself. */
 async function viewAfter(change?: ScopeChange): Promise<View | undefined> {
-  const language = uiLanguage();
   const config = await readProfile();
   if (change?.reason === 'sign-out') {
     await inProfile(farewell);
     return { kind: 'onboard', signin: true };
   }
   // The first run still has questions after signing in.
-  if (change && useUiStore.getState().view.kind === 'onboard') {
-    // Keep the language that the user chose before signing in.
-    if (config && !config.preferred_name.trim()) await keepLanguage(language);
-    return undefined;
-  }
+  if (change && useUiStore.getState().view.kind === 'onboard') return undefined;
   if (change?.reason === 'sign-in' && !change.restored) {
     // Offer the import first, because it may include the user's name.
     const isOffered = await offerLocalImport('sign_in', Boolean(config?.preferred_name.trim()));
     if (isOffered) return { kind: 'home' };
   }
   return nextView(config);
-}
-
-async function keepLanguage(language: UiLanguage): Promise<void> {
-  if (language === uiLanguage()) return;
-  await useLangStore.getState().setLang(language);
-  await changeConfig({ ui_language: language }).catch(() => {});
 }
 
 const BEGINS_AT_HOME = new URLSearchParams(location.search).has('at-home');
