@@ -35,16 +35,18 @@ test('the latest drafts are kept, in the profile of the account that typed them'
 });
 
 test('an unfinished first run moves into the account that signs in, if it is new', async () => {
-  const answers = { [FIRST_RUN_DRAFT]: { name: 'Sam' } };
-  await keepDraft(FIRST_RUN_DRAFT, { name: 'Sam' });
-  await keepDraft('feedback', 'More cats');
-  setActiveScope(crypto.randomUUID());
-  await updateConfig((config) => ({ ...config, preferred_name: 'Ana' }));
-  await bringFirstRun();
-  expect(await readDrafts()).toEqual({});
-  setActiveScope(crypto.randomUUID());
-  await bringFirstRun();
-  expect(await readDrafts()).toEqual(answers);
-  setActiveScope();
-  expect(await readDrafts()).toEqual({ feedback: 'More cats' });
+  for (const [preferred_name, drafts] of [
+    ['', { [FIRST_RUN_DRAFT]: 'answers' }],
+    ['Ana', {}],
+  ] as const) {
+    setActiveScope();
+    await keepDraft(FIRST_RUN_DRAFT, 'answers');
+    await keepDraft('feedback', 'More cats');
+    setActiveScope(crypto.randomUUID());
+    await updateConfig((config) => ({ ...config, preferred_name }));
+    await bringFirstRun();
+    expect(await readDrafts()).toEqual(drafts);
+    setActiveScope();
+    expect(await readDrafts()).toEqual({ feedback: 'More cats' });
+  }
 });

@@ -50,17 +50,19 @@ export async function copyDrafts(
 }
 
 /**
- * Moves the draft of an unfinished first run into the account that the user has signed in to,
- * unless the account is already set up.
+ * Moves the draft of an unfinished first run into the account that the user has signed in to. If
+ * that is already set up, the first run is over.
  */
 export async function bringFirstRun(): Promise<void> {
-  if (!currentUserId() || (await loadConfig()).preferred_name.trim()) return;
+  if (!currentUserId()) return;
   const local = fileAt(pathsOf(SCOPE_LOCAL).draftsPath());
   const draft = (await local.read()).drafts[FIRST_RUN_DRAFT];
   if (!draft) return;
-  await fileAt(paths.draftsPath()).change(({ drafts }) => ({
-    drafts: { [FIRST_RUN_DRAFT]: draft, ...drafts },
-  }));
+  if (!(await loadConfig()).preferred_name.trim()) {
+    await fileAt(paths.draftsPath()).change(({ drafts }) => ({
+      drafts: { [FIRST_RUN_DRAFT]: draft, ...drafts },
+    }));
+  }
   await local.change(({ drafts: { [FIRST_RUN_DRAFT]: _, ...drafts } }) => ({ drafts }));
 }
 

@@ -21,6 +21,7 @@ export type ConfigChange = Partial<Pick<UserConfig, RendererSettableKey>> &
 /** Whether the profile was set up before, and the user's name if known. */
 export interface ProfileSetup {
   returning: boolean;
+  /** In a new profile without an account, the name from the account that was used last. */
   preferredName: string;
 }
 

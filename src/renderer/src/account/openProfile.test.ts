@@ -71,17 +71,25 @@ test.each([
     returning: true,
     to: { kind: 'onboard', signin: true },
   },
+  {
+    who: 'a user who has signed out',
+    name: '',
+    scope: 'local',
+    returning: false,
+    preferredName: 'Ann',
+    to: { kind: 'onboard', signin: true },
+  },
   { who: 'a known account', name: 'Ann', scope: 'a', returning: true, to: { kind: 'home' } },
   { who: 'a new account', name: '', scope: 'a', returning: false, to: { kind: 'onboard' } },
   // Asking for a name would replace the existing one.
   { who: 'an account that can’t be looked up', name: '', scope: 'a', to: { kind: 'home' } },
 ])(
   'at start, $who sees the screen "$to.kind"',
-  async ({ name, scope, returning, to }) => {
+  async ({ name, scope, returning, preferredName = name, to }) => {
     testKez({
       getConfig: async () => profileOf(name, scope),
       configProfileState: async () =>
-        returning === undefined ? failure() : { returning, preferredName: name },
+        returning === undefined ? failure() : { returning, preferredName },
     });
     useUiStore.getState().navigate({ kind: 'loading' });
     await openProfile();

@@ -1,14 +1,16 @@
+import { FIRST_RUN_DRAFT } from '#shared/drafts';
 import { canWatch, isAvailable } from '#shared/games/catalogue';
 import type { ScopeChange } from '#shared/ipc/program';
 import type { PageConfig } from '#shared/ipc/settings';
 import { kez } from '../link/kez';
 import { inProfile, profileCheck } from '../link/profileStore';
+import { draftOf } from '../stores/drafts';
 import { followFileTroubles } from '../stores/fileTroubles';
 import type { View } from '../stores/places';
 import { useUiStore } from '../stores/uiStore';
 import { resumeTutorial } from '../tour/tutorialStore';
 import { offerLocalImport } from './localImport';
-import { isProfileSetUp } from './profileSetUp';
+import { isProfileSetUp, nameFromAccount } from './profileSetUp';
 import { readProfile } from './readProfile';
 
 /**
@@ -57,7 +59,9 @@ async function nextView(config: PageConfig | null): Promise<View> {
   // If the settings can't be read, don't run the first run again: it would replace them.
   if (!config || BEGINS_AT_HOME) return { kind: 'home' };
   const isNew = (await isProfileSetUp(config)) === false;
-  if (isNew) return { kind: 'onboard' };
+  // A user who has signed out knows the introduction already.
+  const isIntroduced = !isNew || ((await nameFromAccount()) !== '' && !draftOf(FIRST_RUN_DRAFT));
+  if (!isIntroduced) return { kind: 'onboard' };
   if (config.read_in === 'local') return { kind: 'onboard', signin: true };
   const resumed = await resumeAfterRestart();
   if (resumed) return resumed;

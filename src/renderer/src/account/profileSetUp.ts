@@ -13,6 +13,16 @@ export async function isProfileSetUp(known?: UserConfig): Promise<boolean | null
   }
 }
 
+/**
+ * Returns the user's name if the open profile is new, but the user has set up an account on this
+ * computer before.
+ */
+export const nameFromAccount = (): Promise<string> =>
+  kez.configProfileState().then(
+    ({ returning, preferredName }) => (returning ? '' : preferredName),
+    () => '',
+  );
+
 /** Tries a second time if the first answer is unknown. */
 export async function readProfileSetUp(): Promise<boolean | null> {
   const answer = await isProfileSetUp();

@@ -48,6 +48,7 @@ function Flow({ signin }: { signin: boolean }) {
   const flow = useOnboard({
     signin,
     onStartFresh: () => useUiStore.getState().navigate({ kind: 'onboard' }),
+    onSkipIntroduction: () => useUiStore.getState().navigate({ kind: 'onboarding' }),
     onComplete: (welcome) => void moveIn(welcome),
   });
   useEffect(() => {

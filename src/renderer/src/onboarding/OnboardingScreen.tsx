@@ -1,6 +1,7 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
 import { PROVIDER_LABELS, type ProviderKind } from '#shared/models';
+import { nameFromAccount } from '../account/profileSetUp';
 import { readProfile } from '../account/readProfile';
 import { ProviderSelect } from '../components/ProviderSelect';
 import { QuestionShell } from '../components/QuestionShell';
@@ -29,6 +30,10 @@ export default function OnboardingScreen() {
   const [key, setKey] = useState('');
   const [error, setError] = useState('');
   const [isBusy, setBusy] = useState(false);
+
+  useEffect(() => {
+    void nameFromAccount().then((known) => setName((typed) => typed || known));
+  }, []);
 
   const chooseProvider = (next: ProviderKind) => {
     setProvider(next);

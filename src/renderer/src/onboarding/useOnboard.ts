@@ -4,7 +4,7 @@ import { FIRST_RUN_DRAFT } from '#shared/drafts';
 import type { UserPreferencesPatch } from '#shared/preferences';
 import type { AuthSubStep } from '../account/AuthPanel';
 import { acceptTerms } from '../account/acceptTerms';
-import { isProfileSetUp, readProfileSetUp } from '../account/profileSetUp';
+import { isProfileSetUp, nameFromAccount, readProfileSetUp } from '../account/profileSetUp';
 import { useHasArrived } from '../account/useHasArrived';
 import { userFacingError } from '../errors/userFacingError';
 import { whenVisible } from '../guide/transitionGate';
@@ -67,11 +67,14 @@ interface OnboardOptions {
   /** Only asks a returning user to sign in. */
   signin: boolean;
   onStartFresh: () => void;
+  /** Called if a user who knows the introduction continues without an account. */
+  onSkipIntroduction: () => void;
   onComplete: (welcome: Welcome) => void;
 }
 
 /** Controls the order of the first run, and keeps the user's answers. */
-export function useOnboard({ signin, onStartFresh, onComplete }: OnboardOptions) {
+export function useOnboard(options: OnboardOptions) {
+  const { signin, onStartFresh, onSkipIntroduction, onComplete } = options;
   const [phase, setPhase] = useState<Phase>(
     signin ? { kind: 'auth', mode: 'returning' } : { kind: 'intro' },
   );
@@ -254,8 +257,9 @@ export function useOnboard({ signin, onStartFresh, onComplete }: OnboardOptions)
     /** Continues without an account. */
     async goLocal(mode: Mode) {
       if (mode === 'new') setPhase({ kind: 'local-setup' });
-      else if ((await isProfileSetUp()) === false) resumeAsNew('noProfile');
-      else completeReturning();
+      else if ((await isProfileSetUp()) !== false) completeReturning();
+      else if (await nameFromAccount()) onSkipIntroduction();
+      else resumeAsNew('noProfile');
     },
     leaveLocalSetup: () => setPhase({ kind: 'auth', mode: 'new' }),
     finish: () => complete({ tutorial: true, characterId: companionId }),
