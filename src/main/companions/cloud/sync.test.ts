@@ -6,6 +6,7 @@ import type { Character } from '#shared/character';
 import type { CloudRequest } from '../../../../dev/cloud/script';
 import { paths } from '../../profile/paths';
 import { SCOPE_LOCAL, setActiveScope } from '../../profile/scope';
+import { writeJson } from '../../storage/files';
 import { getCharacter, patchCharacter, saveCharacter } from '../characters';
 import { deleteCharacter } from '../removal';
 import { testCompanion } from '../testCompanion';
@@ -13,6 +14,8 @@ import { deleteCharacterRow, isArriving, listMyCharacters } from './characterRow
 import { enqueueDelete, enqueueUpsert, getStatus, readQueue } from './syncQueue';
 import { processNext, resume, retry } from './syncWorker';
 import { testAccount } from './testAccount';
+
+vi.mock('../../storage/files', { spy: true });
 
 const account = testAccount();
 const ROWS = '/supabase/rest/v1/characters';
@@ -281,6 +284,23 @@ test('uploads go on by themselves after their list couldn’t be read', async ()
   await vi.advanceTimersByTimeAsync(2 * 60_000);
   vi.useRealTimers();
   await vi.waitFor(() => expect(account.rows()).toHaveLength(1));
+});
+
+test('an upload isn’t repeated while the disk is too full to note its end', async () => {
+  const { id } = await saveCharacter(testCompanion());
+  const write = vi.mocked(writeJson).getMockImplementation();
+  vi.mocked(writeJson).mockImplementation(async (path, ...rest) => {
+    if (path === paths.syncQueuePath()) throw new Error('ENOSPC');
+    await write?.(path, ...rest);
+  });
+  await expect(processNext()).rejects.toThrow('ENOSPC');
+  expect(account.rows()).toMatchObject([{ id }]);
+  const uploaded = account.cloud.requests.length;
+  await expect(processNext()).rejects.toThrow('ENOSPC');
+  vi.mocked(writeJson).mockReset();
+  await drain();
+  expect((await getStatus()).pending).toBe(0);
+  expect(account.cloud.requests).toHaveLength(uploaded);
 });
 
 test('an upload that has to wait lets the others go first', async () => {

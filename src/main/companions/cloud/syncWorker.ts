@@ -46,6 +46,8 @@ const LONGEST_WAIT_MS = Math.max(...BACKOFF_MS);
 let lastPass: Promise<unknown> = Promise.resolve();
 let alarm: NodeJS.Timeout | undefined;
 let blockedMs = GATE_BLOCKED_BACKOFF_MS;
+/** What becomes of the last operation, until that is stored. On a full disk, this takes a while. */
+let unstored: { operation: Operation; rest?: Operation } | undefined;
 
 /** Starts to upload the changes of the open profile, first those of earlier runs. */
 export function startSync(): void {
@@ -77,6 +79,7 @@ async function runPass(): Promise<void> {
   if (!next) return;
   if (next.wait > 0) return setAlarm(next.wait);
   const { operation } = next;
+  if (unstored && isSame(operation, unstored.operation)) return storeOutcome(scope, unstored);
 
   const writer = await writerFor(account);
   const failure = writer ? await attempt(operation, writer) : undefined;
@@ -90,7 +93,13 @@ async function runPass(): Promise<void> {
   }
   blockedMs = GATE_BLOCKED_BACKOFF_MS;
   const rest = failure ? afterFailure(operation, failure.message) : secondDeletion(operation);
-  await replace(scope, operation, rest);
+  await storeOutcome(scope, { operation, rest });
+}
+
+async function storeOutcome(scope: string, outcome: NonNullable<typeof unstored>): Promise<void> {
+  unstored = outcome;
+  await replace(scope, outcome.operation, outcome.rest);
+  unstored = undefined;
 }
 
 /**
@@ -143,21 +152,22 @@ function waitOf({ nextAttemptAt }: Operation): number {
   return wait <= LONGEST_WAIT_MS ? wait : 0;
 }
 
+const isSame = (a: Operation, b: Operation): boolean =>
+  a.uuid === b.uuid && a.kind === b.kind && a.queuedAt === b.queuedAt;
+
 /**
  * Replaces an operation with `next`, or removes it. Does nothing if a newer one has replaced it.
  */
 const replace = (
   scope: string,
-  { uuid, kind, queuedAt }: Operation,
+  operation: Operation,
   next?: Operation,
   options?: { quietly: boolean },
 ) =>
   changeQueue(
     scope,
     (queue) => {
-      const at = queue.findIndex(
-        (queued) => queued.uuid === uuid && queued.kind === kind && queued.queuedAt === queuedAt,
-      );
+      const at = queue.findIndex((queued) => isSame(queued, operation));
       return at < 0 ? queue : queue.toSpliced(at, 1, ...(next ? [next] : []));
     },
     options,
