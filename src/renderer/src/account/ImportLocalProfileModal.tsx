@@ -4,7 +4,7 @@ import { ModalFooter, ModalShell } from '../components/ModalShell';
 import { StatusLine } from '../components/StatusLine';
 import { useT } from '../i18n/lang';
 import { kez } from '../link/kez';
-import { consumeShareIntent } from '../stores/authStore';
+import { consumeShareIntent, setPendingShareIntent } from '../stores/authStore';
 import {
   type ImportOffer,
   PARTY_FULL_LINE,
@@ -37,6 +37,7 @@ export default function ImportLocalProfileModal({
       return null;
     });
     if (result?.skipped === 'party_full') {
+      setPendingShareIntent(null);
       trackImportResult(entry, 'party_full');
       trackPartyFull(entry, peek.party);
       setStatus('full');
@@ -45,12 +46,17 @@ export default function ImportLocalProfileModal({
       setStatus('error');
     } else {
       trackImportResult(entry, 'imported', result);
-      void consumeShareIntent();
-      onDone();
+      finish();
     }
   }
 
+  function finish(): void {
+    void consumeShareIntent();
+    onDone();
+  }
+
   function decline(): void {
+    setPendingShareIntent(null);
     trackImportResult(entry, 'declined');
     onDone();
   }
@@ -93,7 +99,7 @@ export default function ImportLocalProfileModal({
           </Button>
         )}
         {status === 'error' && (
-          <Button kind="quiet" onClick={onDone}>
+          <Button kind="quiet" onClick={finish}>
             {t('Continue')}
           </Button>
         )}
