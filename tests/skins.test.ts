@@ -1,4 +1,5 @@
 import { readFile } from 'node:fs/promises';
+import sharp from 'sharp';
 import { expect, test } from 'vitest';
 import { findBarriers } from '../dev/driver/barriers';
 import { startKez } from '../dev/driver/kez';
@@ -45,6 +46,21 @@ test('a companion gets a Minecraft skin from her picture, and can have another n
   await page.getByRole('button', { name: 'Save username' }).click();
   await page.getByText('Username saved.').waitFor();
   expect(await served('tamsin_light')).toBe(200);
+
+  // Others get a public companion's skin, but not where and when it was made.
+  const skin = await sharp({ create: { width: 64, height: 64, channels: 4, background: 'red' } })
+    .withExif({ IFD3: { GPSLatitudeRef: 'N', GPSLatitude: '52/1 31/1 12/1' } })
+    .png()
+    .toBuffer();
+  const shown = await page.evaluate(async (pngBase64) => {
+    const [tamsin] = (await window.kez.listCharacters()).filter(({ name }) => name === 'Tamsin');
+    if (!tamsin) throw new Error('Tamsin is missing');
+    await window.kez.applySkin({ characterId: tamsin.id, pngBase64, source: 'upload' });
+    const answer = await fetch('minecraft-picture/skins/tamsin_light.png');
+    return [...new Uint8Array(await answer.arrayBuffer())];
+  }, skin.toString('base64'));
+  const { width, exif } = await sharp(Buffer.from(shown)).metadata();
+  expect({ width, exif }).toEqual({ width: 64, exif: undefined });
 
   await page.getByRole('button', { name: 'Remove skin' }).click();
   await page.getByRole('button', { name: 'Click again to remove' }).click();

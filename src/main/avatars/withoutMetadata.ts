@@ -1,7 +1,7 @@
 import { loadSharp } from '../companions/portraits/sharp';
 import { sniffAvatarImage } from '../service/imageFacts';
 
-/** The beginnings of metadata in JPEG, WebP and PNG files. */
+/** The beginnings of metadata in JPEG, WebP and PNG files. The last three say when it was made. */
 const MARKS = [
   'Exif\0\0',
   'EXIF',
@@ -11,6 +11,9 @@ const MARKS = [
   'XML:com.adobe',
   'Photoshop 3.0',
   'Raw profile type',
+  'tIME',
+  'Creation Time',
+  'date:create',
 ];
 
 /**

@@ -2,6 +2,7 @@ import { z } from 'zod';
 import { msg } from '#shared/i18n/message';
 import { IdSchema } from '#shared/ipc/arguments';
 import { IpcChannel } from '#shared/ipc/contract';
+import { withoutMetadata } from '../../../avatars/withoutMetadata';
 import { refuseWhilePlaying } from '../../../companions/playing';
 import { applyPng, removePng } from '../../../companions/skins/store';
 import { handle } from '../../../ipc/handle';
@@ -31,7 +32,9 @@ const refuseInGame = (characterId: string) =>
 const { skin } = IpcChannel;
 handle(skin.apply, [ApplySkinArgsSchema], async ({ characterId, pngBase64, ...options }) => {
   refuseInGame(characterId);
-  const saved = await applyPng(characterId, Buffer.from(pngBase64, 'base64'), options);
+  // Others get the file if the companion is public.
+  const png = await withoutMetadata(Buffer.from(pngBase64, 'base64'));
+  const saved = await applyPng(characterId, Buffer.from(png), options);
   return { skin: saved.skin, username: saved.username };
 });
 handle(skin.remove, [IdSchema], async (characterId) => {
