@@ -77,7 +77,15 @@ test.each([
   [`got it! remember(text="${NUTS}")`, 'got it!', remember],
   [`\`\`\`tool_code\nremember("${NUTS}")\n\`\`\`\ngot it!`, 'got it!', remember],
   [`<think>remember("him")</think>Remember(text: “${NUTS}”) got it!`, 'got it!', remember],
-  ['try print("hello")', 'try print("hello")'],
+  [`ok i'll note that remember("${NUTS}")`, "ok i'll note that", remember],
+  ...[
+    'try print("hello")',
+    'use remember("milk") to keep a note',
+    '用remember("milk")来记',
+    'then call `remember("milk")`.',
+    '```python\nfor it in list:\n  remember("milk")\n```',
+    'remember("milk").then(go)',
+  ].map((text): [string, string] => [text, text]),
   ['call it.remember("milk")', 'call it.remember("milk")'],
   ['remember("Al may have it all")', 'remember("Al may have it all")'],
 ])('a model without tools writes %j', async (content, text, call?: object) => {

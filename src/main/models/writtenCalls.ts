@@ -172,30 +172,65 @@ const FUNCTION =
 /** Matches a value, and its field if that is named. */
 const ARGUMENT = /(?:(\w+)\s*[:=]\s*)?(?:(["'])(.*?)\2|“(.*?)”|([\w.+-]+))\s*(?:,\s*|$)/g;
 
+/** Matches a code block, up to the end of the text if it isn't closed. */
+const CODE_BLOCK = /(```.*?(?:```|$))/s;
+
 /**
  * Separates calls such as `remember("…")` from the words. Only for models that can't use tools, but
  * have read about them: others may speak of code.
  */
 export function takeFunctionCalls(
   text: string,
+  request: Pick<ModelRequest, 'tools' | 'messages'>,
+): { text: string; calls: ToolUse[] } {
+  const calls: ToolUse[] = [];
+  const parts = text.split(CODE_BLOCK).map((part) => {
+    const taken = takeFunctions(part, request);
+    if (part.startsWith('```') && taken.calls.length > 0) {
+      // If a block has more than calls, it is code that the companion explains.
+      if (/[\p{L}\p{N}]/u.test(taken.text)) return part;
+      taken.text = '';
+    }
+    calls.push(...taken.calls);
+    return taken.text;
+  });
+  return { text: parts.join(''), calls };
+}
+
+function takeFunctions(
+  text: string,
   { tools = [], messages }: Pick<ModelRequest, 'tools' | 'messages'>,
 ): { text: string; calls: ToolUse[] } {
   const calls: ToolUse[] = [];
-  const rest = text.replace(FUNCTION, (written: string, _fence, name: string, given: string) => {
-    const tool = toolNamed(tools, name);
-    if (!tool || !('input_schema' in tool)) return written;
-    const [first = 'text'] = Object.keys(tool.input_schema.properties ?? {});
-    const values = [...given.matchAll(ARGUMENT)].map(([, field = first, , ...forms]) => [
-      field,
-      forms.find((value) => value !== undefined)?.replace(/\\(?=["'])/g, ''),
-    ]);
-    const call = { name: tool.name, input: Object.fromEntries(values) };
-    if (isRepeated(call, messages)) return written;
-    calls.push({ id: newToolUseId(), ...readToolUse(call, tools) });
-    return '';
-  });
+  const rest = text.replace(
+    FUNCTION,
+    (written: string, fence: string | undefined, name: string, given: string, at: number) => {
+      const tool = toolNamed(tools, name);
+      if (!tool || !('input_schema' in tool)) return written;
+      if (isMentioned(text.slice(0, at), text.slice(at + written.trimEnd().length), fence)) {
+        return written;
+      }
+      const [first = 'text'] = Object.keys(tool.input_schema.properties ?? {});
+      const values = [...given.matchAll(ARGUMENT)].map(([, field = first, , ...forms]) => [
+        field,
+        forms.find((value) => value !== undefined)?.replace(/\\(?=["'])/g, ''),
+      ]);
+      const call = { name: tool.name, input: Object.fromEntries(values) };
+      if (isRepeated(call, messages)) return written;
+      calls.push({ id: newToolUseId(), ...readToolUse(call, tools) });
+      return '';
+    },
+  );
   return { text: rest, calls };
 }
+
+/**
+ * Whether a sentence goes on around a function, as in "use search("…") to find it", or code goes on
+ * after it. The sentence may also end with a function in backticks.
+ */
+const isMentioned = (before: string, after: string, fence?: string): boolean =>
+  /^(?:\.\w|\[|:[ \t]*(?:\n|$))/.test(after) ||
+  (/[\p{L}\p{N}][ \t]*$/u.test(before) && (fence === '`' || /^[ \t]*[\p{L}\p{N},]/u.test(after)));
 
 /** Whether somebody else has written this call as a function. */
 const isRepeated = ({ name, input }: Call, messages: readonly ModelMessage[]) =>
