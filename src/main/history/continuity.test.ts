@@ -186,6 +186,20 @@ test('a short addition doesn’t replace the summary, but follows it', async () 
   expect((await bridge()).summary).toHaveLength(4000);
 });
 
+test('friendly words without a summary don’t replace even a short one', async () => {
+  await store(lines(100));
+  await putBridge(TEA, 0);
+  const words = "Sure! I'd be happy to help you with that summary of our conversation.";
+  call.mockResolvedValue(reply(words));
+  await foldIfDue(HER, '');
+  expect((await bridge()).summary).toBe(`${TEA}\n${words}`);
+  // An unchanged summary isn't repeated.
+  call.mockResolvedValue(reply(`${TEA}\n${words}`));
+  await putBridge(TEA, 0);
+  await foldIfDue(HER, '');
+  expect((await bridge()).summary).toBe(`${TEA}\n${words}`);
+});
+
 test.each([
   `I will wrap it in <summary> and </summary> tags. <summary>${TEA}</summary>`,
   `I will wrap it in \`<summary>\`.\n<summary>\n${TEA}\n</summary>`,

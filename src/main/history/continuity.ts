@@ -28,6 +28,8 @@ const FOLD_MAX_CHARS = 60_000;
 const NOTES_CHARS = 8000;
 /** Shorter answers aren't summaries. For fewer lines, one character for each is enough. */
 const MIN_SUMMARY_CHARS = 60;
+/** Shorter texts may only be friendly words, so they never replace an earlier summary. */
+const MIN_REPLACEMENT_BYTES = 200;
 /** How much is kept of a summary and an addition to it. */
 const MAX_JOINED_CHARS = 4000;
 /** How many parts a fold has at most. The AI service may decline some of them. */
@@ -268,8 +270,10 @@ async function summarise(
   const texts = [taggedIn(reply.text), reply.text.replace(/<\/?summary>/gi, '').trim()];
   const summary = texts.find((text) => canReplace(text, minChars));
   if (!summary) throw new Error('the model returned no summary');
+  if (summary.includes(before)) return summary;
   // Small models often summarise only the new lines.
-  const isAddition = summary.length < before.length / 3;
+  const isAddition =
+    summary.length < before.length / 3 || Buffer.byteLength(summary) < MIN_REPLACEMENT_BYTES;
   return isAddition ? `${before}\n${summary}`.slice(-MAX_JOINED_CHARS) : summary;
 }
 
