@@ -56,10 +56,14 @@ export async function getProfileNames(userIds: readonly string[]): Promise<Map<s
   const wanted = [...new Set(userIds)].filter(Boolean);
   if (wanted.length === 0) return names;
   try {
-    const { data, error } = await (await getClient())
-      .from('profiles')
-      .select('user_id, preferred_name')
-      .in('user_id', wanted);
+    const client = await getClient();
+    const { data, error } = await withTimeout('names', (signal) =>
+      client
+        .from('profiles')
+        .select('user_id, preferred_name')
+        .in('user_id', wanted)
+        .abortSignal(signal),
+    );
     if (error) logger.warn(`getProfileNames failed: ${error.message}`);
     for (const row of data ?? []) {
       const name = nameIn(row);

@@ -32,12 +32,7 @@ test('a companion who stays behind isn’t published later, and nothing speaks o
   };
   const onDone = vi.fn();
   render(
-    <ImportLocalProfileModal
-      peek={peek}
-      existingAccount={false}
-      entry="sign_in"
-      onDone={onDone}
-    />,
+    <ImportLocalProfileModal peek={peek} existingAccount={false} entry="sign_in" onDone={onDone} />,
   );
   fireEvent.click(screen.getByRole('button', { name: 'Start fresh' }));
   expect(onDone).toHaveBeenCalled();
