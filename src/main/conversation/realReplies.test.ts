@@ -58,6 +58,12 @@ const CASES: Readonly<Record<string, Case>> = {
     text: 'We need to respond as Mira. Short.</think>hey',
     says: ['hey'],
   },
+  'a header of Qwen': { text: '<|im_start|>assistant\nhey<|im_end|>', says: ['hey'] },
+  'a header of Llama 3': {
+    text: '<|start_header_id|>assistant<|end_header_id|>\n\nhey<|eot_id|>',
+    says: ['hey'],
+  },
+  'a header of Gemma': { text: '<start_of_turn>model\nhey<end_of_turn>', says: ['hey'] },
   'another turn after the end': {
     text: 'hey you<|im_end|>\n<|im_start|>user\nhi',
     says: ['hey you'],
