@@ -21,7 +21,7 @@ export const preparations = (accountSteps: Step[] = []): Step[] => [
   { name: 'companions of deleted accounts', run: moveCompanionsOfDeleted, onFailure: 'log' },
   { name: 'companions of other accounts', run: giveOwnIds, onFailure: 'log' },
   ...accountSteps,
-  { name: 'unfinished first run', run: bringFirstRun, onFailure: 'log' },
+  { name: 'unfinished first run', run: () => bringFirstRun(), onFailure: 'log' },
   { name: 'games of the last run', run: settleGames, onFailure: 'log' },
   { name: 'playtime', run: backfillTotalPlaytimeOnce, onFailure: 'log' },
   { name: 'guide companion', run: ensureJuk, onFailure: 'log' },

@@ -3,6 +3,7 @@ import { IpcChannel } from '#shared/ipc/contract';
 import type { ScopeChange } from '#shared/ipc/program';
 import { adoptAccountName } from '../account/accountName';
 import { cacheMyCloudCharacters } from '../companions/cloud/localCopies';
+import { bringFirstRun } from '../companions/drafts';
 import { applySettings } from '../config/followSettings';
 import { checkSessionsOfLastRun } from '../conversation/nextStep/afterStart';
 import { askForSetupOnce } from '../games/minecraft/setup/askForSetup';
@@ -58,6 +59,13 @@ const steps: Step[] = [
   },
 ];
 
+/** After a sign-in, `preparations` does this once the account's name is known. */
+const firstRunFrom = (account: string): Step => ({
+  name: 'first run of the account',
+  run: () => bringFirstRun(account),
+  onFailure: 'log',
+});
+
 /** The longest time that the user waits for data from the cloud. */
 const PROFILE_MOVE_STEP_TIMEOUT_MS = 15_000;
 
@@ -97,6 +105,7 @@ async function switchScope(scope: string, restored: boolean): Promise<void> {
   logger.info(`profileScope: ${previous} → ${scope} (${reason})`);
   await runSteps([
     { name: 'chosen language', run: () => keepLanguage(previous), onFailure: 'log' },
+    ...(reason === 'sign-out' ? [firstRunFrom(previous)] : []),
     ...steps,
   ]);
   const change: ScopeChange = { scope, reason, ...(restored && { restored }) };

@@ -4,7 +4,7 @@ import { FIRST_RUN_DRAFT } from '#shared/drafts';
 import { updateConfig } from '../config/store';
 import { freshUserData } from '../profile/freshUserData';
 import { paths } from '../profile/paths';
-import { setActiveScope } from '../profile/scope';
+import { getActiveScope, setActiveScope } from '../profile/scope';
 import { saveCharacter } from './characters';
 import { bringFirstRun, keepDraft, readDrafts } from './drafts';
 import { deleteCharacter } from './removal';
@@ -34,7 +34,7 @@ test('the latest drafts are kept, in the profile of the account that typed them'
   expect(await readDrafts()).toEqual({});
 });
 
-test('an unfinished first run moves into the account that signs in, if it is new', async () => {
+test('an unfinished first run comes along through a sign-in and sign-out', async () => {
   for (const [preferred_name, drafts] of [
     ['', { [FIRST_RUN_DRAFT]: 'answers' }],
     ['Ana', {}],
@@ -46,7 +46,10 @@ test('an unfinished first run moves into the account that signs in, if it is new
     await updateConfig((config) => ({ ...config, preferred_name }));
     await bringFirstRun();
     expect(await readDrafts()).toEqual(drafts);
+    const account = getActiveScope();
     setActiveScope();
     expect(await readDrafts()).toEqual({ feedback: 'More cats' });
+    await bringFirstRun(account);
+    expect(await readDrafts()).toEqual({ feedback: 'More cats', ...drafts });
   }
 });

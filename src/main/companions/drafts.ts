@@ -3,7 +3,7 @@ import { z } from 'zod';
 import { FIRST_RUN_DRAFT } from '#shared/drafts';
 import { loadConfig } from '../config/store';
 import { paths, pathsOf } from '../profile/paths';
-import { currentUserId, SCOPE_LOCAL, SCOPE_UUID_RE } from '../profile/scope';
+import { getActiveScope, SCOPE_LOCAL, SCOPE_UUID_RE } from '../profile/scope';
 import { record } from '../storage/record';
 import { storedIds } from './characters';
 
@@ -50,20 +50,22 @@ export async function copyDrafts(
 }
 
 /**
- * Moves the draft of an unfinished first run into the account that the user has signed in to. If
- * that is already set up, the first run is over.
+ * Moves the draft of an unfinished first run along when the user signs in or out. If one of the two
+ * profiles is already set up, the first run is over.
  */
-export async function bringFirstRun(): Promise<void> {
-  if (!currentUserId()) return;
-  const local = fileAt(pathsOf(SCOPE_LOCAL).draftsPath());
-  const draft = (await local.read()).drafts[FIRST_RUN_DRAFT];
+export async function bringFirstRun(from = SCOPE_LOCAL): Promise<void> {
+  const to = getActiveScope();
+  if (from === to) return;
+  const source = fileAt(pathsOf(from).draftsPath());
+  const draft = (await source.read()).drafts[FIRST_RUN_DRAFT];
   if (!draft) return;
-  if (!(await loadConfig()).preferred_name.trim()) {
-    await fileAt(paths.draftsPath()).change(({ drafts }) => ({
+  const configs = await Promise.all([from, to].map((scope) => loadConfig({ scope })));
+  if (configs.every(({ preferred_name }) => !preferred_name.trim())) {
+    await fileAt(pathsOf(to).draftsPath()).change(({ drafts }) => ({
       drafts: { [FIRST_RUN_DRAFT]: draft, ...drafts },
     }));
   }
-  await local.change(({ drafts: { [FIRST_RUN_DRAFT]: _, ...drafts } }) => ({ drafts }));
+  await source.change(({ drafts: { [FIRST_RUN_DRAFT]: _, ...drafts } }) => ({ drafts }));
 }
 
 interface PendingWrite {
