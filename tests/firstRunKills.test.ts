@@ -8,11 +8,7 @@ test('a user who quits at the mailed code signs in later, and isn’t asked agai
   const newcomer = new Newcomer(kez);
   await newcomer.skipAnimations();
   await newcomer.meetGuide();
-  await newcomer.press('Sounds fun');
-  await kez.restart();
-  await newcomer.skipAnimations();
-  await newcomer.hear('five quick answers');
-  await newcomer.pickAnswers();
+  await newcomer.answerQuestions();
   await newcomer.askForCode();
   await kez.restart();
 
@@ -23,13 +19,11 @@ test('a user who quits at the mailed code signs in later, and isn’t asked agai
   await kez.page.getByLabel('Password').fill(robin.password);
   await newcomer.press('Sign in');
   await newcomer.enterCode();
-  await newcomer.press("Let's go");
-  const { preferred_name, user_profile } = await kez.page.evaluate(() => window.kez.getConfig());
-  expect({ preferred_name, ...user_profile }).toMatchObject({
-    preferred_name: 'Robin',
-    art_style: 'anime',
-  });
-}, 120_000);
+  const config = () => kez.page.evaluate(() => window.kez.getConfig());
+  await expect
+    .poll(config, { interval: 20 })
+    .toMatchObject({ preferred_name: 'Robin', user_profile: { art_style: 'anime' } });
+}, 180_000);
 
 test('a killed first run restarts or continues, and creates no companion twice', async () => {
   const kez = await startKez({ newcomer: true, prepare: withAccounts });

@@ -60,10 +60,6 @@ export class Newcomer {
   async answerQuestions(): Promise<void> {
     await this.press('Sounds fun');
     await this.hear('five quick answers');
-    await this.pickAnswers();
-  }
-
-  async pickAnswers(): Promise<void> {
     await this.press('Surprise me');
     await this.press('Done');
     await this.press('Adult');
