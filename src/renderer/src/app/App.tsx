@@ -1,4 +1,13 @@
-import { lazy, Suspense, useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
+import {
+  type ComponentType,
+  lazy,
+  Suspense,
+  useEffect,
+  useLayoutEffect,
+  useMemo,
+  useRef,
+  useState,
+} from 'react';
 import { openProfile } from '../account/openProfile';
 import { CallNews } from '../call/screens/CallNews';
 import { MuteByKey } from '../call/screens/MuteByKey';
@@ -35,27 +44,34 @@ const companionsListed = new Promise<void>((resolve) => {
     resolve();
   });
 });
-const idle = async () => {
-  await companionsListed;
-  await whenIdle();
-};
+const idle = companionsListed.then(whenIdle);
 
-// Components that aren't needed when the window opens.
-const ChatgptPlanHost = lazy(() => idle().then(() => import('../playtime/ChatgptPlanHost')));
-const RecoveryPrompt = lazy(() => idle().then(() => import('../chat/RecoveryPrompt')));
-const SpendAlertBanner = lazy(() => idle().then(() => import('../playtime/SpendAlertBanner')));
-const AccountBanners = lazy(() => idle().then(() => import('../account/AccountBanners')));
-const TutorialOverlay = lazy(() => idle().then(() => import('../tour/TutorialOverlay')));
-const RoomTour = lazy(() => idle().then(() => import('../room/tour/RoomTour')));
+/**
+ * Loads a component that isn't needed when the window opens. Doesn't wait until it is rendered:
+ * React renders such components one by one, so the last ones would appear seconds later.
+ */
+function lazyWhenIdle<Props>(file: () => Promise<{ default: ComponentType<Props> }>) {
+  const loading = idle.then(file);
+  // React reports the error when it renders the component.
+  loading.catch(() => {});
+  return lazy(() => loading);
+}
+
+const ChatgptPlanHost = lazyWhenIdle(() => import('../playtime/ChatgptPlanHost'));
+const RecoveryPrompt = lazyWhenIdle(() => import('../chat/RecoveryPrompt'));
+const SpendAlertBanner = lazyWhenIdle(() => import('../playtime/SpendAlertBanner'));
+const AccountBanners = lazyWhenIdle(() => import('../account/AccountBanners'));
+const TutorialOverlay = lazyWhenIdle(() => import('../tour/TutorialOverlay'));
+const RoomTour = lazyWhenIdle(() => import('../room/tour/RoomTour'));
 const LeastTint = lazy(() => import('./LeastTint'));
-const CallHost = lazy(() => idle().then(() => import('../call/screens/CallHost')));
-const Console = lazy(() => idle().then(() => import('../games/console/Console')));
-const RecallGames = lazy(() => idle().then(() => import('./RecallGames')));
-const GameHost = lazy(() => idle().then(() => import('../games/GameHost')));
-const KezlinkFlowHost = lazy(() => idle().then(() => import('../room/flows/KezlinkFlowHost')));
-const WorldNews = lazy(() => idle().then(() => import('../world/WorldNews')));
-const UpdateHost = lazy(() => idle().then(() => import('../updates/UpdateHost')));
-const AccountDialogs = lazy(() => idle().then(() => import('../account/AccountDialogs')));
+const CallHost = lazyWhenIdle(() => import('../call/screens/CallHost'));
+const Console = lazy(() => idle.then(() => import('../games/console/Console')));
+const RecallGames = lazyWhenIdle(() => import('./RecallGames'));
+const GameHost = lazyWhenIdle(() => import('../games/GameHost'));
+const KezlinkFlowHost = lazyWhenIdle(() => import('../room/flows/KezlinkFlowHost'));
+const WorldNews = lazyWhenIdle(() => import('../world/WorldNews'));
+const UpdateHost = lazyWhenIdle(() => import('../updates/UpdateHost'));
+const AccountDialogs = lazyWhenIdle(() => import('../account/AccountDialogs'));
 
 /** The main window: the current screen in its frame. */
 export function App() {
