@@ -1,13 +1,14 @@
 import { rm } from 'node:fs/promises';
 import { expect, test, vi } from 'vitest';
-import { getCurrentAuthState } from '../hosted/authState';
-import { isCloudWriteAllowed } from '../hosted/cloudWrites';
+import { getCurrentAuthState, setAuthState } from '../hosted/authState';
+import { invalidateTosCache, isCloudWriteAllowed } from '../hosted/cloudWrites';
+import { recordAcceptance } from '../hosted/terms';
 import { paths } from '../profile/paths';
 import { resendVerification, verifyEmailCode } from './emailCodes';
 import { updatePassword } from './passwords';
 import { signInWithPassword } from './signIn';
 import { signUpWithPassword } from './signUp';
-import { ana, follow, sam, testAccounts } from './testAccounts';
+import { ana, follow, leaveSession, sam, testAccounts } from './testAccounts';
 
 const AUTH = '/supabase/auth/v1';
 const scripted = testAccounts();
@@ -69,6 +70,22 @@ test('a new user signs up, gets a mailed code, and has accepted the terms', asyn
   });
   expect(getCurrentAuthState()).toMatchObject({ user: { email, emailVerified: true } });
   expect(await isCloudWriteAllowed()).toBe(true);
+});
+
+test('terms that the user accepts during a check count at once', async () => {
+  const { cloud } = scripted;
+  const { id } = (await leaveSession(cloud, sam.email)).user;
+  const user = { id, email: sam.email, emailVerified: true, createdAt: '2026-01-01' };
+  setAuthState({ kind: 'signed_in', user });
+  let answer = () => {};
+  const path = '/supabase/rest/v1/tos_acceptance';
+  cloud.hold(path, new Promise<void>((resolve) => (answer = resolve)));
+  const check = isCloudWriteAllowed();
+  await vi.waitFor(() => expect(cloud.requests.at(-1)).toMatchObject({ path }));
+  await recordAcceptance(id);
+  invalidateTosCache();
+  answer();
+  expect(await check).toBe(true);
 });
 
 test.each([

@@ -5,6 +5,7 @@ import { getTosAcceptance } from './terms';
 const TOS_CACHE_TTL_MS = 60_000;
 
 let cached: { userId: string; accepted: boolean; at: number } | undefined;
+let invalidations = 0;
 
 /** Whether the signed-in user's data may be written to the cloud. Never rejects. */
 export const isCloudWriteAllowed = async (): Promise<boolean> => (await mayWriteToCloud()) === true;
@@ -27,7 +28,10 @@ function refuse(reason: string): false {
 async function readAcceptance(userId: string): Promise<boolean | null> {
   const at = Date.now();
   if (cached?.userId === userId && at - cached.at < TOS_CACHE_TTL_MS) return cached.accepted;
+  const before = invalidations;
   const accepted = await getTosAcceptance(userId, { retry: false });
+  // The user accepted the terms during the request, so its answer may be outdated.
+  if (invalidations !== before) return readAcceptance(userId);
   if (accepted !== null) cached = { userId, accepted, at };
   return accepted;
 }
@@ -35,4 +39,5 @@ async function readAcceptance(userId: string): Promise<boolean | null> {
 /** Makes the next write check again whether the terms are accepted. */
 export function invalidateTosCache(): void {
   cached = undefined;
+  invalidations++;
 }
