@@ -36,18 +36,33 @@ test('the terms are checked once, and a failed check doesn’t count as a refusa
   expect(useAuthStore.getState().tosAccepted).toBeNull();
 });
 
-test('a late answer about one account’s terms doesn’t affect the next account', async () => {
+/** Delays the next answer about the terms. Returns a function that sends it. */
+function holdTerms() {
   let answer = (_: ReturnType<typeof terms>) => {};
   kez.tosStatus.mockReturnValueOnce(
     new Promise((resolve) => {
       answer = resolve;
     }),
   );
+  return (accepted: boolean) => answer(terms(accepted));
+}
+
+test('a user who has accepted the terms isn’t asked again because of a late answer', async () => {
+  const answer = holdTerms();
+  kez.push('onAuthState', signedIn('a'));
+  await refreshTosStatus();
+  answer(false);
+  await new Promise((resolve) => setTimeout(resolve));
+  expect(useAuthStore.getState().tosAccepted).toBe(true);
+});
+
+test('a late answer about one account’s terms doesn’t affect the next account', async () => {
+  const answer = holdTerms();
   kez.push('onAuthState', signedIn('a'));
   kez.tosStatus.mockResolvedValueOnce(terms(false));
   kez.push('onAuthState', signedIn('b'));
   await vi.waitFor(() => expect(useAuthStore.getState().tosAccepted).toBe(false));
-  answer(terms(true));
+  answer(true);
   await new Promise((resolve) => setTimeout(resolve));
   expect(useAuthStore.getState().tosAccepted).toBe(false);
 });

@@ -55,10 +55,14 @@ function adopt(state: AuthState): void {
   else set({ passwordRecovery: false });
 }
 
+/** Counts the checks of the terms, so that only the newest answer is used. */
+let termsChecks = 0;
+
 export async function refreshTosStatus(): Promise<void> {
   const userId = userIdOf(get().state);
+  const check = ++termsChecks;
   const { accepted } = await kez.tosStatus().catch(() => ({ accepted: null }));
-  if (userIdOf(get().state) !== userId) return;
+  if (userIdOf(get().state) !== userId || check !== termsChecks) return;
   set({ tosAccepted: accepted, tosCheckFailed: accepted === null });
   if (accepted) await consumeShareIntent();
 }
