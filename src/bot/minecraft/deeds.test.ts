@@ -154,6 +154,21 @@ test('she leaves the only bed to Sam', async () => {
   await expect(does('sleep', {})).rejects.toThrow('no free bed');
 });
 
+test('for a steak she hunts first, since animals wander off, and leaves the hole that she is in', async () => {
+  const [x, z] = [40, -36];
+  for (const y of [64, 63, 62]) await world.put(x, y, z, 'air');
+  await world.move('Mira', x + 0.5, 62, z + 0.5);
+  await entrust({ oak_planks: 3, stick: 2, crafting_table: 1 });
+  world.summon('cow', x + 14, 65, z);
+  await expect.poll(() => mira.scene()).toContain('cow');
+  const run = new AbortController();
+  const cooking = does('get', { item: 'cooked beef', count: 2 }, run.signal);
+  await expect.poll(() => mira.scene()).toMatch(/Your bag: .*2 beef/);
+  expect(mira.scene()).toContain('3 oak planks');
+  run.abort();
+  await expect(cooking).rejects.toThrow();
+});
+
 test("she hunts no animal that is somebody's, unless she was told to", async () => {
   await world.move('Mira', -4.5, 65, -8.5);
   world.summon('cow', -4.5, 65, -11.5);

@@ -1,5 +1,6 @@
 import type { Entity } from 'prismarine-entity';
 import { pause } from '../../main/service/pause';
+import { Failure } from '../body';
 import { isTame } from './creatures';
 import { goals, Vec3 } from './libraries';
 import type { Self } from './self';
@@ -50,7 +51,15 @@ interface FightOptions {
  * Fights a creature. Returns whether it is dead, and `false` if it escaped or she is badly hurt.
  */
 export async function fight(self: Self, foe: Entity, options: FightOptions): Promise<boolean> {
-  const { creatures } = self;
+  const { bot, creatures, legs } = self;
+  const { signal } = options;
+  // Get out of a hole or a house first: she can only chase a creature over open ground.
+  if (distanceFrom(bot, foe) > CHASE_DISTANCE) {
+    const walk = { signal, withinMs: APPROACH_MS, approach: true };
+    await legs.near(foe.position, CHASE_DISTANCE, walk).catch((error) => {
+      if (!(error instanceof Failure)) throw error;
+    });
+  }
   // A creature may also leave her sight.
   return (
     (await strike(self, () => (creatures.isAlive(foe) ? [foe] : []), options)) &&

@@ -92,7 +92,8 @@ export class Workshop {
       const plan = planFor(wishes, means);
       if (!plan) throw noPlan(wishes, means);
       if (!permissions.mayMine) refuseToMine(plan, means);
-      const [step] = plan;
+      // Animals wander off while she makes tools, so hunt them first.
+      const step = plan.find((one) => this.isHuntInSight(one)) ?? plan[0];
       if (!step || step.do === 'gather') await this.stations.packUp(signal);
       if (!step) return;
       if (this.isWorthAnAxe(step))
@@ -192,6 +193,12 @@ export class Workshop {
       const used = [...before].filter(([name, count]) => count > (after.get(name) ?? 0));
       if (used.some(([name]) => entrusted.has(name))) entrusted.add(step.item);
     }
+  }
+
+  private isHuntInSight(step: Step): boolean {
+    if (step.do !== 'gather') return false;
+    const source = sourceOf(this.hands.self.bot.registry, step.items[0] ?? '');
+    return source?.kind === 'animal' && this.isInSight(step.items);
   }
 
   private isInSight = (items: readonly string[]) =>
