@@ -1,7 +1,9 @@
 import { useSyncExternalStore } from 'react';
+import { TextButton } from '../components/TextButton';
 import { useT } from '../i18n/lang';
 import { nameList } from '../i18n/sentences';
 import { useDataStore } from '../stores/dataStore';
+import { useUiStore } from '../stores/uiStore';
 import styles from './CharactersScreen.module.css';
 import { HomeGrid } from './HomeGrid';
 import { NextStepCard } from './NextStepCard';
@@ -14,11 +16,27 @@ export function CharactersScreen() {
     <div className={styles.screen}>
       <header className={styles.header}>
         <h1>{useGreeting()}</h1>
-        <p>{useWhoIsAround(party)}</p>
+        <p>{useWhoIsAround(party) || <SignInForCompanions />}</p>
       </header>
       <NextStepCard party={party} />
       <HomeGrid party={party} />
     </div>
+  );
+}
+
+/** Companions that moved into an account stay there when the user signs out. */
+function SignInForCompanions() {
+  const t = useT();
+  const isShown = useDataStore(
+    ({ scope, loading, failure }) => scope === 'local' && !loading && !failure,
+  );
+  const signIn = () => useUiStore.getState().openModal({ kind: 'sign-in' });
+  return (
+    isShown && (
+      <TextButton onClick={signIn}>
+        {t('Sign in to see the companions in your account.')}
+      </TextButton>
+    )
   );
 }
 

@@ -2546,6 +2546,8 @@ export default {
     'Inicia sesión para oír la muestra de la voz actual. Puedes elegir una voz igualmente.',
   'Sign in to regenerate.': 'Inicia sesión para volver a generar.',
   'Sign in to report a companion.': 'Inicia sesión para reportar a un compi.',
+  'Sign in to see the companions in your account.':
+    'Inicia sesión para ver a los compis de tu cuenta.',
   'Sign in to submit feedback.': 'Inicia sesión para enviar comentarios.',
   'Sign in to use a voice from the library.': 'Inicia sesión para usar una voz de la biblioteca.',
   'Sign in to use voice calls.': 'Inicia sesión para usar las llamadas de voz.',

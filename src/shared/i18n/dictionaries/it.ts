@@ -2549,6 +2549,8 @@ export default {
     'Accedi per ascoltare l’esempio della voce attuale. Puoi comunque scegliere una voce.',
   'Sign in to regenerate.': 'Accedi per rigenerare.',
   'Sign in to report a companion.': 'Accedi per segnalare un personaggio.',
+  'Sign in to see the companions in your account.':
+    'Accedi per vedere i personaggi del tuo account.',
   'Sign in to submit feedback.': 'Accedi per inviare un commento.',
   'Sign in to use a voice from the library.': 'Accedi per usare una voce della libreria.',
   'Sign in to use voice calls.': 'Accedi per usare le chiamate vocali.',

@@ -2526,6 +2526,8 @@ export default {
     '現在のボイスのサンプルを再生するにはログインしてください。ボイスはログインしなくても選べます。',
   'Sign in to regenerate.': '再生成するにはログインしてください。',
   'Sign in to report a companion.': 'コンパニオンを報告するにはログインしてください。',
+  'Sign in to see the companions in your account.':
+    'アカウントのコンパニオンを見るにはログインしてください。',
   'Sign in to submit feedback.': 'フィードバックを送るにはログインしてください。',
   'Sign in to use a voice from the library.': 'ライブラリのボイスを使うにはログインしてください。',
   'Sign in to use voice calls.': '音声通話を使うにはログインしてください。',

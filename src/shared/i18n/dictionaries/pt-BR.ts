@@ -2540,6 +2540,7 @@ export default {
     'Entre para ouvir a amostra da voz atual. Dá para escolher uma voz mesmo assim.',
   'Sign in to regenerate.': 'Entre para gerar outra.',
   'Sign in to report a companion.': 'Entre para denunciar um companion.',
+  'Sign in to see the companions in your account.': 'Entre para ver os companions da sua conta.',
   'Sign in to submit feedback.': 'Entre para enviar feedback.',
   'Sign in to use a voice from the library.': 'Entre para usar uma voz da biblioteca.',
   'Sign in to use voice calls.': 'Entre para usar chamadas de voz.',

@@ -2523,6 +2523,8 @@ export default {
     'Войди, чтобы услышать пример текущего голоса. Выбирать голос можно и так.',
   'Sign in to regenerate.': 'Войди, чтобы создать заново.',
   'Sign in to report a companion.': 'Войди, чтобы пожаловаться на компаньона.',
+  'Sign in to see the companions in your account.':
+    'Войди, чтобы увидеть компаньонов из своего аккаунта.',
   'Sign in to submit feedback.': 'Войди, чтобы отправить отзыв.',
   'Sign in to use a voice from the library.': 'Войди, чтобы взять голос из библиотеки.',
   'Sign in to use voice calls.': 'Войди, чтобы звонить.',

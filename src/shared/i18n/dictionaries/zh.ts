@@ -2433,6 +2433,7 @@ export default {
     '登录后即可播放当前声音的示例。不登录也可以选择声音。',
   'Sign in to regenerate.': '登录后即可重新生成。',
   'Sign in to report a companion.': '登录后即可举报伙伴。',
+  'Sign in to see the companions in your account.': '登录后即可看到你账户里的伙伴。',
   'Sign in to submit feedback.': '登录后即可提交反馈。',
   'Sign in to use a voice from the library.': '登录后即可使用声音库中的声音。',
   'Sign in to use voice calls.': '登录后即可使用语音通话。',
