@@ -115,6 +115,9 @@ test('rooms, drafts and earlier portraits move too, even the guide’s', async (
   for (const her of [id, juk]) {
     expect(await readFile(theirs().kezlinkRoomPath(her), 'utf8')).toBe(`room of ${her}`);
   }
+  // After signing out, the World still offers the guide.
+  expect(await listCharacters(SCOPE_LOCAL)).toMatchObject([{ id: juk }]);
+  expect(await peekProfile(SCOPE_LOCAL)).toMatchObject({ hasCompanionData: false });
 });
 
 test('a companion that the account already has keeps her data, and gets more memories', async () => {

@@ -1,6 +1,7 @@
 import { existsSync } from 'node:fs';
 import { mkdir, readFile, rm, stat } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
+import { isBuiltIn } from '#shared/builtIns';
 import type { Character } from '#shared/character';
 import type { UserConfig } from '#shared/config';
 import type { LocalPeek } from '#shared/localImport';
@@ -106,7 +107,8 @@ async function moveCompanion(id: string, move: Move): Promise<void> {
     if (isOwn) await rm(src, { force: true });
     else await moveIfMissing(src, dest);
   }
-  await removeCharacter(from.characterPath(id), from.indexPath());
+  // The World offers built-in companions only if they have a record in the open profile.
+  if (!isBuiltIn(character)) await removeCharacter(from.characterPath(id), from.indexPath());
   await removeFromHome(id, move.from);
 }
 
