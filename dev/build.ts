@@ -1,3 +1,4 @@
+import { readFileSync } from 'node:fs';
 import { writeFile } from 'node:fs/promises';
 import { join, parse } from 'node:path';
 import react from '@vitejs/plugin-react';
@@ -115,7 +116,7 @@ export async function build(
       root: join(root, 'src/renderer'),
       base: './',
       define: withLive2D ? {} : { 'import.meta.env.KEZ_WITHOUT_LIVE2D': 'true' },
-      plugins: [react(), main.plugin, shell === 'browser' && live2dCore()],
+      plugins: [react(), main.plugin, lateParts(page), shell === 'browser' && live2dCore()],
       worker: {
         format: 'es',
         rolldownOptions: {
@@ -259,6 +260,38 @@ const groupsByEntryFiles = (
     priority: priority + i + 1,
   }));
 
+/** The files that load the rest of the main window while it is idle. */
+const LATE_LOADERS = ['App.tsx', 'screens.ts', 'dialogs.ts'];
+
+/**
+ * Lets the late imports of these files load one common file. Otherwise, each would load a small file
+ * of its own that only refers to the common one.
+ */
+function lateParts(folder: string): Plugin {
+  const imports = /\bimport\('(\.[^']+)'\)/g;
+  const loaders = LATE_LOADERS.map((file) => normalizePath(join(folder, file)));
+  const parts = loaders.flatMap((file) =>
+    Array.from(readFileSync(file, 'utf8').matchAll(imports), ([, part]) => part),
+  );
+  const common = normalizePath(join(folder, 'lateParts.js')); // only the bundler knows this file
+  return {
+    name: 'late-parts',
+    enforce: 'pre',
+    resolveId: (id) => (id === './lateParts' ? common : null),
+    load: (id) =>
+      id === common
+        ? parts.map((part, i) => `export { default as part${i} } from '${part}';`).join('\n')
+        : null,
+    transform: (code, id) =>
+      loaders.includes(id)
+        ? code.replace(imports, (_, part) => {
+            const name = `part${parts.indexOf(part)}`;
+            return `import('./lateParts').then((it) => ({ default: it.${name} }))`;
+          })
+        : null,
+  };
+}
+
 /**
  * Bundles the start of the main window into few files, which load together with the page. What it
  * loads while it is idle is in others. Modules that other windows also use are separate, because a
@@ -300,8 +333,7 @@ function mainWindow(folder: string) {
         note(startsOf, window, withImports([window]));
         if (window !== root) note(usersOf, window, withImports([window], true));
       }
-      const loaders = ['App.tsx', 'screens.ts', 'dialogs.ts'];
-      const idle = loaders.flatMap((it) => lateImports(normalizePath(join(folder, it))));
+      const idle = LATE_LOADERS.flatMap((it) => lateImports(normalizePath(join(folder, it))));
       note(usersOf, root, withImports(idle));
     },
     transformIndexHtml: (_html, { bundle = {} }) =>
