@@ -57,6 +57,9 @@ const unit = {
 /** The settings of tests that start the whole program. */
 const wholeProgram = {
   globalSetup: 'dev/driver/install.ts',
+  setupFiles: 'dev/driver/afterTests.ts',
+  // Loading the driver and the local cloud takes seconds, so test files share them.
+  isolate: false,
   testTimeout: 120_000,
   hookTimeout: 120_000,
   // As long as for the page.

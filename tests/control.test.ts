@@ -1,3 +1,5 @@
+// This file mocks modules, so it doesn't share them with other files:
+// @vitest-environment-options { "only": "control" }
 import { mkdtemp, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';

@@ -1,3 +1,5 @@
+// This file sets the display for its whole process, so it doesn't share it with other files:
+// @vitest-environment-options { "only": "inputHelper" }
 import sharp from 'sharp';
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { Display, INPUT_HELPER, missingDisplay, type ShownWindow } from '../dev/driver/display';
