@@ -5,6 +5,7 @@ test.each([
   'stop',
   'STOOOP!!',
   'mira, wait',
+  'wait stop',
   'wait here for me, please',
   'Stop stop stop Mira',
   'no no no!',

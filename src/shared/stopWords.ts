@@ -6,7 +6,7 @@ const phrases = (...languages: string[]): ReadonlySet<string> =>
 
 /** Phrases that mean "stop at once", with or without more words. */
 const STOP = phrases(
-  'stop|stop it|stop that|stop there|stop right there|stop now|stop right|stop moving|stop doing that|just stop|can you stop|whoa stop|no stop|no stop it|halt|quit it',
+  'stop|stop it|stop that|stop there|stop right there|stop now|stop right|stop moving|stop doing that|just stop|can you stop|whoa stop|wait stop|no stop|no stop it|halt|quit it',
   '停|停下|停下来|停一下|停一停|快停|快停下|快停下来|停手|停止|住手|别动|别动了|不要动|你别动|你停下|你停一下|你先停一下|先停下|先停一下|先停一停|先别动',
   '止まって|止まれ|とまって|とまれ|止めて|ストップ|やめて|やめろ|やめなさい|やめ|もうやめて|それやめて|ちょっと止まって|ちょっとストップ|一旦止まって|いったん止まって|一回止まって|そこで止まって|動くな|動かないで',
   '멈춰|멈춰줘|멈추세요|그만|그만해|그만해줘|스톱|스탑',
