@@ -103,6 +103,16 @@ test('a silent host is pinged, and replaced if it doesn’t answer', async () =>
   expect(hosts).toHaveLength(2);
 });
 
+test('a host whose messages wait behind other work is not replaced', async () => {
+  greet();
+  await pass(1500);
+  vi.advanceTimersToNextTimer();
+  supervisor.note(heartbeat());
+  await pass(0);
+  expect(found('hung')).toEqual([]);
+  expect(hosts).toHaveLength(1);
+});
+
 test('a host may be silent for longer while it is covered, and after a sleep', async () => {
   greet();
   supervisor.note(heartbeat(true));

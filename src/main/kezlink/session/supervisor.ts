@@ -217,8 +217,16 @@ export class HostSupervisor {
       this.scheduleCheck(Math.min(ASK_AFTER_MS, max - gapMs));
       return;
     }
+    // If this process was busy, the host's messages have arrived, but are read only after timers.
+    const { host, heardAt } = this;
+    setImmediate(() => {
+      if (host && this.host === host && this.heardAt === heardAt) this.endHung(host, gapMs);
+    });
+  }
+
+  private endHung(host: HostProcess, gapMs: number): void {
     logger.warn(`host ${this.count}: nothing heard for ${gapMs} ms, killing it`);
     this.deps.onEvent({ type: 'hung', n: this.count, gapMs });
-    this.host?.kill();
+    host.kill();
   }
 }
