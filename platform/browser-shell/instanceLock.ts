@@ -6,12 +6,15 @@ import {
   readdirSync,
   readFileSync,
   renameSync,
+  rmdirSync,
   rmSync,
   watch,
   writeFileSync,
 } from 'node:fs';
 import { join } from 'node:path';
 import { getPath } from './paths';
+
+const READ_POLL_MS = 10;
 
 /** What a second launch sends to the first. */
 interface Launch {
@@ -53,11 +56,10 @@ export function releaseLock(): void {
   const { folder, watcher } = held;
   held = undefined;
   watcher.close();
-  // Rename it first, so that a launch at this moment can't claim a folder that is being removed.
-  const old = `${folder}.${process.pid}`;
   try {
-    renameSync(folder, old);
-    rmSync(old, { recursive: true });
+    rmSync(join(folder, 'owner'));
+    // This fails if another launch is using the folder.
+    rmdirSync(folder);
   } catch {
     // The program may have deleted its data. A lock without a running owner blocks nobody.
   }
@@ -65,19 +67,34 @@ export function releaseLock(): void {
 
 /** Claims the folder, or leaves a note in it for the process that has done so. */
 function claimOrNotify(folder: string, launch: Launch): boolean {
+  const owner = join(folder, 'owner');
   const note = join(folder, `${process.pid}`);
   for (;;) {
     mkdirSync(folder, { recursive: true });
     try {
-      if (claim(join(folder, 'owner'))) return true;
+      if (claim(owner)) {
+        // The last owner may have ended without reading it.
+        rmSync(`${note}.launch`, { force: true });
+        return true;
+      }
       writeFileSync(`${note}.draft`, JSON.stringify(launch));
       renameSync(`${note}.draft`, `${note}.launch`);
-      return false;
+      if (isRead(`${note}.launch`, owner)) return false;
     } catch (error) {
       // The other process has just ended, and removed the folder.
       if ((error as NodeJS.ErrnoException).code !== 'ENOENT') throw error;
     }
   }
+}
+
+/** Waits until the owner has read a note. Returns false if the owner ends before that. */
+function isRead(note: string, owner: string): boolean {
+  const clock = new Int32Array(new SharedArrayBuffer(4));
+  while (existsSync(note)) {
+    if (!isRunning(ownerOf(owner))) return false;
+    Atomics.wait(clock, 0, 0, READ_POLL_MS);
+  }
+  return true;
 }
 
 /** Writes this process into the file at `path`, unless it names a running one. */
@@ -93,8 +110,7 @@ function claim(path: string): boolean {
       } catch (error) {
         if ((error as NodeJS.ErrnoException).code !== 'EEXIST') throw error;
       }
-      const owner = ownerOf(path);
-      if (owner && identity(Number.parseInt(owner, 10)) === owner) return false;
+      if (isRunning(ownerOf(path))) return false;
       rmSync(path, { force: true });
     }
   } finally {
@@ -109,6 +125,9 @@ function ownerOf(path: string): string | undefined {
     return undefined;
   }
 }
+
+const isRunning = (owner: string | undefined): boolean =>
+  Boolean(owner) && identity(Number.parseInt(owner ?? '', 10)) === owner;
 
 /** Identifies a process by its id and, if available, its start time, because ids are reused. */
 function identity(pid: number): string {

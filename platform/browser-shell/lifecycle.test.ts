@@ -86,3 +86,17 @@ test('the browser of a killed program ends too, and its lock blocks no later sta
   next.child.kill('SIGKILL');
   await expect.poll(processes).toEqual([]);
 });
+
+test('if the first process ends before it reads of a second launch, that one takes its place', async () => {
+  const first = start();
+  await expect.poll(() => first.output).toContain('up');
+  first.child.kill('SIGSTOP');
+  const next = start();
+  const notes = () => readdirSync(join(folder, 'data/Singleton')).join();
+  await expect.poll(notes).toContain('.launch');
+  first.child.kill('SIGKILL');
+  await expect.poll(() => next.output).toContain('up');
+  expect(notes()).toBe('owner');
+  next.child.kill('SIGKILL');
+  await expect.poll(processes).toEqual([]);
+});
