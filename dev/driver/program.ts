@@ -119,8 +119,7 @@ export class Program {
   /** Starts the program again with the same data, after `quit` or `kill`. */
   async start(): Promise<void> {
     await rm(this.debugFile, { force: true });
-    const env = { BROWSER_SHELL_DEBUG_FILE: this.debugFile };
-    this.child = this.launch(this.options.args, env);
+    this.child = this.launch(this.options.args);
     await this.awaitWindow(this.options.window);
   }
 
@@ -210,7 +209,7 @@ export class Program {
     return running ? exit(running) : null;
   }
 
-  private launch(args: string[] = [], env: NodeJS.ProcessEnv = {}): ChildProcess {
+  private launch(args: string[] = []): ChildProcess {
     const { PATH, TMPDIR, BROWSER_SHELL_CHROMIUM } = process.env;
     const main = join(this.folder, 'dist/main', `${this.options.variant ?? 'index'}.js`);
     const child = spawn(process.execPath, [main, ...args], {
@@ -223,6 +222,7 @@ export class Program {
         HOME: this.home,
         LANG: 'en_US.UTF-8',
         BROWSER_SHELL_HEADLESS: '1',
+        BROWSER_SHELL_DEBUG_FILE: this.debugFile,
         BROWSER_SHELL_OWNER: `${process.pid}`,
         ...this.cloud.env,
         KEZ_MINECRAFT_SERVICES: this.cloud.apiUrl + MINECRAFT_PATH,
@@ -231,7 +231,6 @@ export class Program {
         KEZ_DST_PORT: '0',
         ...(!this.options.newcomer && { KEZ_DEV_AT_HOME: '1' }),
         ...this.options.env,
-        ...env,
       },
     });
     running.add(child);
