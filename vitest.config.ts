@@ -112,8 +112,8 @@ export default defineConfig({
           ...wholeProgram,
           name: 'sound',
           include: SOUND_TESTS,
-          // After all other tests. Two at once leave most of eight processors idle.
-          maxWorkers: Math.max(1, Math.floor(availableParallelism() / 4)),
+          // After all other tests. Each needs up to 2.5 processors for steady sound.
+          maxWorkers: Math.max(1, Math.floor(availableParallelism() / 2.5)),
           sequence: { groupOrder: 2 },
         },
       },
