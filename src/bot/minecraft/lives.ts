@@ -1,4 +1,5 @@
 import { Failure, type Senses } from '../body';
+import { droppedItem } from './droppedItem';
 import type { Errands } from './errands';
 import type { Grave } from './kept';
 import { DIMENSIONS } from './land/dimension';
@@ -14,6 +15,8 @@ const SETTLE_MS = 3000;
 const MOMENT_MS = 100;
 const moment = () => new Promise((resolve) => void setTimeout(resolve, MOMENT_MS));
 const GRAVE = 'where you died';
+/** How far from there her things may lie. */
+const SCATTERED = 9;
 
 interface Deps {
   self: Self;
@@ -44,16 +47,23 @@ export function handleDeaths({ self, senses, errands }: Deps): void {
       return;
     }
     const before = count();
+    const isLeft = () =>
+      Object.values(bot.entities).some(
+        (one) => droppedItem(one) && one.position.distanceTo(at) < SCATTERED,
+      );
     try {
       await legs.near(at, 2, { signal, withinMs: WALK_MS });
-      await pickUp(self, { signal, within: 9 });
+      await pickUp(self, { signal, within: SCATTERED }).catch((error) => {
+        // Called away when she has everything, she needn't come back.
+        if (!signal.aborted || count() === before || isLeft()) throw error;
+      });
+      kept.graves.delete(grave);
     } catch (error) {
       signal.throwIfAborted();
+      kept.graves.delete(grave);
       if (!(error instanceof Failure)) throw error;
       senses.noticed(`You wanted to fetch your things, but ${error.message}.`, 'soon');
       return;
-    } finally {
-      if (!signal.aborted) kept.graves.delete(grave);
     }
     // Forget the place later: a walk to it may only start now.
     setTimeout(() => forgetPlace(at), SETTLE_MS).unref();
