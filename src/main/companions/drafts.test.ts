@@ -35,21 +35,25 @@ test('the latest drafts are kept, in the profile of the account that typed them'
 });
 
 test('an unfinished first run comes along through a sign-in and sign-out', async () => {
-  for (const [preferred_name, drafts] of [
-    ['', { [FIRST_RUN_DRAFT]: 'answers' }],
-    ['Ana', {}],
-  ] as const) {
-    setActiveScope();
-    await keepDraft(FIRST_RUN_DRAFT, 'answers');
-    await keepDraft('feedback', 'More cats');
-    setActiveScope(crypto.randomUUID());
-    await updateConfig((config) => ({ ...config, preferred_name }));
-    await bringFirstRun();
-    expect(await readDrafts()).toEqual(drafts);
-    const account = getActiveScope();
-    setActiveScope();
-    expect(await readDrafts()).toEqual({ feedback: 'More cats' });
-    await bringFirstRun(account);
-    expect(await readDrafts()).toEqual({ feedback: 'More cats', ...drafts });
-  }
+  const run = { name: 'Robin' };
+  const open = async (scope?: string) => {
+    const previous = getActiveScope();
+    setActiveScope(scope);
+    await bringFirstRun(previous);
+    return readDrafts();
+  };
+  const begun = { [FIRST_RUN_DRAFT]: expect.objectContaining(run) };
+  const [ana, sam, mia] = [crypto.randomUUID(), crypto.randomUUID(), crypto.randomUUID()];
+  await updateConfig((config) => ({ ...config, preferred_name: 'Mia' }), { scope: mia });
+  await keepDraft('feedback', 'More cats');
+  await keepDraft(FIRST_RUN_DRAFT, run);
+  expect(await open(ana)).toEqual(begun);
+  expect(await open()).toEqual({ feedback: 'More cats', ...begun });
+  expect(await open(ana)).toEqual(begun);
+  await open();
+  expect(await open(sam), 'another account').toEqual({});
+  expect(await open()).toEqual({ feedback: 'More cats' });
+  await keepDraft(FIRST_RUN_DRAFT, run);
+  expect(await open(mia), 'an account that is set up').toEqual({});
+  expect(await open()).toEqual({ feedback: 'More cats' });
 });

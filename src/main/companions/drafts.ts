@@ -50,19 +50,21 @@ export async function copyDrafts(
 }
 
 /**
- * Moves the draft of an unfinished first run along when the user signs in or out. If one of the two
- * profiles is already set up, the first run is over.
+ * Moves the draft of an unfinished first run along when the user signs in or out, but never from one
+ * account to another. If one of the two profiles is already set up, the first run is over.
  */
 export async function bringFirstRun(from = SCOPE_LOCAL): Promise<void> {
   const to = getActiveScope();
   if (from === to) return;
   const source = fileAt(pathsOf(from).draftsPath());
-  const draft = (await source.read()).drafts[FIRST_RUN_DRAFT];
+  const draft = (await source.read()).drafts[FIRST_RUN_DRAFT] as { cameFrom?: string } | undefined;
   if (!draft) return;
+  const { cameFrom = to } = draft;
   const configs = await Promise.all([from, to].map((scope) => loadConfig({ scope })));
-  if (configs.every(({ preferred_name }) => !preferred_name.trim())) {
+  const isNew = configs.every(({ preferred_name }) => !preferred_name.trim());
+  if (isNew && (to === SCOPE_LOCAL || cameFrom === to)) {
     await fileAt(pathsOf(to).draftsPath()).change(({ drafts }) => ({
-      drafts: { [FIRST_RUN_DRAFT]: draft, ...drafts },
+      drafts: { [FIRST_RUN_DRAFT]: { ...draft, cameFrom: from }, ...drafts },
     }));
   }
   await source.change(({ drafts: { [FIRST_RUN_DRAFT]: _, ...drafts } }) => ({ drafts }));

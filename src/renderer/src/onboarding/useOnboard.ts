@@ -248,7 +248,11 @@ export function useOnboard(options: OnboardOptions) {
     },
     /** Starts over, for a user who isn't returning after all. */
     startFresh() {
-      if (signin) return onStartFresh();
+      if (signin) {
+        // The answers may be those of the user who has signed out.
+        keepDraft(FIRST_RUN_DRAFT, null);
+        return onStartFresh();
+      }
       setReturning(false);
       firstLine.current = 'hey';
       setPhase({ kind: 'intro' });
