@@ -79,8 +79,10 @@ test('a quit waits a while for the last records, and restarts if the user opens 
 test('a quit doesn’t wait for the lookup of a name, but lets other code finish first', async () => {
   vi.useFakeTimers();
   openRequests.mockReturnValue(['GetAddrInfoReqWrap']);
-  const end = endAll();
-  await vi.advanceTimersByTimeAsync(2000);
+  const write = vi.fn();
+  setTimeout(() => void withFileLock('a file', () => pause(3000).then(write)), 500);
+  const end = endAll().then(() => expect(write).toHaveBeenCalled());
+  await vi.advanceTimersByTimeAsync(5000);
   await end;
   const installUpdate = vi.fn(() => expect(kill).not.toHaveBeenCalled());
   app.once('quit', installUpdate);

@@ -46,10 +46,11 @@ const steps: Step[] = [
   // Hidden pages would go on loading, and delay the last writes.
   { name: 'windows', ms: 1000, run: closeWindows },
   { name: 'records', ms: 2000, run: () => drainScopedWrites() },
-  // During a backup or a virus scan, a disk may need many seconds for a single file.
-  { name: 'files', ms: 30_000, run: finishFiles },
   // Also leaves Chromium time to write the pages' storage, in case the process must be killed.
   { name: 'names', ms: 1000, run: finishLookups },
+  // Last, because a killed process loses its writes. During a backup or a virus scan, a disk may
+  // need many seconds for a single file.
+  { name: 'files', ms: 30_000, run: finishFiles },
 ];
 
 let ending = false;
