@@ -193,7 +193,10 @@ test('friendly words without a summary don’t replace even a short one', async 
   call.mockResolvedValue(reply(words));
   await foldIfDue(HER, '');
   expect((await bridge()).summary).toBe(`${TEA}\n${words}`);
-  // An unchanged summary isn't repeated.
+  // Neither these words nor an unchanged summary are repeated.
+  await putBridge(`${TEA}\n${words}`, 0);
+  await foldIfDue(HER, '');
+  expect((await bridge()).summary).toBe(`${TEA}\n${words}`);
   call.mockResolvedValue(reply(`${TEA}\n${words}`));
   await putBridge(TEA, 0);
   await foldIfDue(HER, '');

@@ -271,6 +271,7 @@ async function summarise(
   const summary = texts.find((text) => canReplace(text, minChars));
   if (!summary) throw new Error('the model returned no summary');
   if (summary.includes(before)) return summary;
+  if (before.includes(summary)) return before;
   // Small models often summarise only the new lines.
   const isAddition =
     summary.length < before.length / 3 || Buffer.byteLength(summary) < MIN_REPLACEMENT_BYTES;
