@@ -64,6 +64,7 @@ const CASES: Readonly<Record<string, Case>> = {
     says: ['hey'],
   },
   'a header of Gemma': { text: '<start_of_turn>model\nhey<end_of_turn>', says: ['hey'] },
+  'a header without a role': { text: '<|im_start|>hey you<|im_end|>', says: ['hey you'] },
   'another turn after the end': {
     text: 'hey you<|im_end|>\n<|im_start|>user\nhi',
     says: ['hey you'],

@@ -8,8 +8,9 @@ const THOUGHTS = new RegExp(
     '<\\|begin_of_thought\\|>.*?(?:<\\|end_of_thought\\|>|$)',
     '<\\|begin_of_solution\\|>',
     '(?=<\\|(?:start|channel)\\|>).*?(?:<\\|channel\\|>final[^<]*<\\|message\\|>|$)',
-    // Some servers pass on the header of the model's turn.
-    '<(?:\\|im_start\\||\\|start_header_id\\||start_of_turn)>\\w*(?:<\\|end_header_id\\|>)?',
+    // Some servers pass on the header of the model's turn. A last word may be half a role.
+    '<(?:\\|im_start\\||start_of_turn)>(?:(?:assistant|model)\\b|(?!\\w*$))',
+    '<\\|start_header_id\\|>[^<]*(?:<\\|end_header_id\\|>|$)',
   ].join('|')})\\s*`,
   'is',
 );
