@@ -78,6 +78,8 @@ test.each([
   [`\`\`\`tool_code\nremember("${NUTS}")\n\`\`\`\ngot it!`, 'got it!', remember],
   [`<think>remember("him")</think>Remember(text: “${NUTS}”) got it!`, 'got it!', remember],
   [`ok i'll note that remember("${NUTS}")`, "ok i'll note that", remember],
+  [`ok i'll note that \`remember("${NUTS}")\``, "ok i'll note that", remember],
+  [`got it! [remember(text="${NUTS}")]`, 'got it!', remember],
   ...[
     'try print("hello")',
     'use remember("milk") to keep a note',

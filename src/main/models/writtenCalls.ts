@@ -194,7 +194,9 @@ export function takeFunctionCalls(
     calls.push(...taken.calls);
     return taken.text;
   });
-  return { text: parts.join(''), calls };
+  const rest = parts.join('');
+  // Llama and Gemma write a list of calls in brackets.
+  return { text: calls.length > 0 ? rest.replace(/\[[\s,]*\]/g, '') : rest, calls };
 }
 
 function takeFunctions(
@@ -226,11 +228,12 @@ function takeFunctions(
 
 /**
  * Whether a sentence goes on around a function, as in "use search("…") to find it", or code goes on
- * after it. The sentence may also end with a function in backticks.
+ * after it. After a function in backticks, a full stop is enough.
  */
 const isMentioned = (before: string, after: string, fence?: string): boolean =>
   /^(?:\.\w|\[|:[ \t]*(?:\n|$))/.test(after) ||
-  (/[\p{L}\p{N}][ \t]*$/u.test(before) && (fence === '`' || /^[ \t]*[\p{L}\p{N},]/u.test(after)));
+  (/[\p{L}\p{N}][ \t]*$/u.test(before) &&
+    (fence === '`' ? /^[ \t]*\S/ : /^[ \t]*[\p{L}\p{N},]/u).test(after));
 
 /** Whether somebody else has written this call as a function. */
 const isRepeated = ({ name, input }: Call, messages: readonly ModelMessage[]) =>
