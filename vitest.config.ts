@@ -57,11 +57,13 @@ const unit = {
 /** The settings of tests that start the whole program. */
 const wholeProgram = {
   globalSetup: 'dev/driver/install.ts',
-  setupFiles: 'dev/driver/afterTests.ts',
+  setupFiles: ['dev/patience.ts', 'dev/driver/afterTests.ts'],
   // Loading the driver and the local cloud takes seconds, so test files share them.
   isolate: false,
-  testTimeout: 120_000,
-  hookTimeout: 120_000,
+  // Longer than most tests take on a busy machine. Their waits have shorter limits, whose errors
+  // name what is missing.
+  testTimeout: 300_000,
+  hookTimeout: 300_000,
   // As long as for the page.
   expect: { poll: { timeout: waitMs(60_000) } },
 };

@@ -23,7 +23,7 @@ test('a user who quits at the mailed code signs in later, and isn’t asked agai
   await expect
     .poll(config, { interval: 20 })
     .toMatchObject({ preferred_name: 'Robin', user_profile: { art_style: 'anime' } });
-}, 180_000);
+});
 
 test('a killed first run restarts or continues, and creates no companion twice', async () => {
   const kez = await startKez({ newcomer: true, prepare: withAccounts });
@@ -47,4 +47,4 @@ test('a killed first run restarts or continues, and creates no companion twice',
   await kez.page.getByRole('region', { name: 'Tutorial' }).waitFor();
   const found = await kez.page.evaluate(() => window.kez.listCharacters());
   expect(found.filter(({ kind }) => kind === 'unique').length).toBeLessThan(2);
-}, 120_000);
+});
