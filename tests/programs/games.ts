@@ -36,9 +36,10 @@ registerGameModule(
   ),
 );
 
-// Notices a hanging bot ten times as fast.
+// Notices a hanging bot ten times as fast, but only on a farm that makes bots hang.
+const hangs = () => existsSync(farm) && readFileSync(farm, 'utf8').includes('"hang"');
 const { setInterval } = globalThis;
 const fasterInterval = (run: () => void, ms?: number) =>
-  setInterval(run, ms === ALIVE_EVERY_MS ? ms / 10 : ms);
+  setInterval(run, ms === ALIVE_EVERY_MS && hangs() ? ms / 10 : ms);
 globalThis.setInterval = Object.assign(fasterInterval, setInterval);
 await import('../../src/main/app/index');

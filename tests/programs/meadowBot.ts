@@ -6,6 +6,4 @@ import { Meadow } from '../../src/bot/testMeadow';
 // The real bot, but every game is a meadow.
 stampLogs();
 const program = new Program(parentPort());
-// The tests' program notices a hanging bot ten times as fast, so report more often.
-setInterval(() => program.send({ type: 'alive' }), 500);
 await play(program, async () => new Meadow().join);
