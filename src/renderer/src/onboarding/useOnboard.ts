@@ -195,7 +195,8 @@ export function useOnboard(options: OnboardOptions) {
 
   const welcomeBack = useEffectEvent(async () => {
     const wait = new Promise((resolve) => setTimeout(resolve, WELCOME_MS));
-    if (!answers.skipsCreation) await kez.prefsSave(answers.preferences).catch(() => {});
+    // Answers from an earlier start may be another user's.
+    if (!left && !answers.skipsCreation) await kez.prefsSave(answers.preferences).catch(() => {});
     await wait;
     funnel.complete('existing');
     complete({ tutorial: false, characterId: null });
