@@ -17,8 +17,6 @@ import {
 
 const CHANGE_WALLPAPER = 0x8001;
 const VISIBLE_POPUP = 0x9000_0000;
-/** Longer than the room may be covered after the wallpaper has changed. */
-const SETTLE_MS = 700;
 /** What the system needs to deliver a click. */
 const CLICK_MS = 200;
 const BUTTONS = { left: [0x2, 0x4], right: [0x8, 0x10] };
@@ -48,9 +46,11 @@ const place = new RoomPlace({
   onAttached() {},
 });
 let presses = 0;
-desktop.watch({
-  onPress: () => presses++,
-  onChange: (change) => void place.checkAfter(change),
+const checked = new Promise<void>((resolve) => {
+  desktop.watch({
+    onPress: () => presses++,
+    onChange: (change) => void place.checkAfter(change).then(resolve),
+  });
 });
 
 /** Clicks with each button. Returns those that the room noticed. */
@@ -79,7 +79,7 @@ const resting = await noticedButtons();
 
 await place.check('timer');
 send(findWindowEx(0, 0, 'Progman', null), CHANGE_WALLPAPER, 0, 0);
-await sleep(SETTLE_MS);
+await checked;
 const faults = desktop.faultsOf(window);
 writeFileSync('report', JSON.stringify({ attached, faults, buttons, swapped, resting }));
 process.exit();
