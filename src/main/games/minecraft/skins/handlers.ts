@@ -2,13 +2,13 @@ import { z } from 'zod';
 import { msg } from '#shared/i18n/message';
 import { IdSchema } from '#shared/ipc/arguments';
 import { IpcChannel } from '#shared/ipc/contract';
-import { withoutMetadata } from '../../../avatars/withoutMetadata';
 import { refuseWhilePlaying } from '../../../companions/playing';
 import { applyPng, removePng } from '../../../companions/skins/store';
 import { handle } from '../../../ipc/handle';
 import { ensureMinecraftSkin, generateSkinForCharacter } from './generation';
 import { lookupMojangSkin } from './mojang';
 import { startSkinServer } from './server';
+import { withoutTexts } from './withoutTexts';
 
 const ApplySkinArgsSchema = z.object({
   characterId: IdSchema,
@@ -33,8 +33,8 @@ const { skin } = IpcChannel;
 handle(skin.apply, [ApplySkinArgsSchema], async ({ characterId, pngBase64, ...options }) => {
   refuseInGame(characterId);
   // Others get the file if the companion is public.
-  const png = await withoutMetadata(Buffer.from(pngBase64, 'base64'));
-  const saved = await applyPng(characterId, Buffer.from(png), options);
+  const png = withoutTexts(Buffer.from(pngBase64, 'base64'));
+  const saved = await applyPng(characterId, png, options);
   return { skin: saved.skin, username: saved.username };
 });
 handle(skin.remove, [IdSchema], async (characterId) => {
