@@ -76,6 +76,7 @@ const remember = { name: 'remember', input: { text: NUTS } };
 test.each([
   [`got it! remember(text="${NUTS}")`, 'got it!', remember],
   [`\`\`\`tool_code\nremember("${NUTS}")\n\`\`\`\ngot it!`, 'got it!', remember],
+  [`\`\`\`tool_code\nprint(remember(text="${NUTS}"))\n\`\`\``, '', remember],
   [`<think>remember("him")</think>Remember(text: “${NUTS}”) got it!`, 'got it!', remember],
   [`ok i'll note that remember("${NUTS}")`, "ok i'll note that", remember],
   [`ok i'll note that \`remember("${NUTS}")\``, "ok i'll note that", remember],

@@ -184,7 +184,9 @@ export function takeFunctionCalls(
   request: Pick<ModelRequest, 'tools' | 'messages'>,
 ): { text: string; calls: ToolUse[] } {
   const calls: ToolUse[] = [];
-  const parts = text.split(CODE_BLOCK).map((part) => {
+  // Gemma prints the results of its calls.
+  const unprinted = text.replace(/^print\((\w.*\))\)$/gm, '$1');
+  const parts = unprinted.split(CODE_BLOCK).map((part) => {
     const taken = takeFunctions(part, request);
     if (part.startsWith('```') && taken.calls.length > 0) {
       // If a block has more than calls, it is code that the companion explains.
