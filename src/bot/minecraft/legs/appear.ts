@@ -48,6 +48,8 @@ export async function appearBeside(self: Self, who: string, signal: AbortSignal)
   if (refused.has(self) || !bot.players[who]) return false;
   if (!(await teleport(self, quoteName(bot, who), signal))) {
     refused.add(self);
+    // A slow world may still do it.
+    bot.once('forcedMove', () => void refused.delete(self));
     return false;
   }
   for (let ms = 0; ms < LAND_MS && !company.bodyOf(who); ms += 100) await pause(100, signal);

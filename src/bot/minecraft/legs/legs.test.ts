@@ -65,6 +65,20 @@ test('after an interruption, she walks on to the same place', async () => {
   expect(Math.abs(stepsEast() - 60)).toBeLessThan(15);
 });
 
+test('she appears beside Sam if the world allows it, also after it was slow once', async () => {
+  const come = async () => {
+    await world.move('Mira', 0.5, 68, 165.5);
+    await expect.poll(() => mira.scene()).toMatch(/^Sam: out of sight/m);
+    const begun = Date.now();
+    expect(await does('go', { to: 'player' })).toBe('you are with Sam');
+    return Date.now() - begun;
+  };
+  world.lag.ms = 2000;
+  await come().finally(() => (world.lag.ms = 0));
+  // She would walk for half a minute.
+  expect(await come()).toBeLessThan(15_000);
+});
+
 test('she returns to Sam from far away, where she can’t see him', async () => {
   // Worlds are like this before their owner allows cheats.
   Object.assign(world.player('Mira'), { op: false });
