@@ -85,9 +85,13 @@ export class Windows {
       this.#furnaces.set(key, furnace);
       return this.#show(player, KINDS.furnace, { own: furnace.own, result: 2 });
     });
-    server.onBlockInteraction('chest', ({ player, block }) =>
-      this.#show(player, KINDS.chest, { own: this.chest(block.position) }),
-    );
+    server.onBlockInteraction('chest', async ({ player, block }) => {
+      // A full block on top keeps it shut.
+      const above = await ground.at(block.position.offset(0, 1, 0));
+      return (
+        !above.transparent || this.#show(player, KINDS.chest, { own: this.chest(block.position) })
+      );
+    });
   }
 
   /** Returns the contents of a chest. */

@@ -113,6 +113,22 @@ test('in a slow world, she leaves no chest open', async () => {
   }
 });
 
+test('if a chest stays shut, she uses the next one', async () => {
+  await world.move('Mira', 4.5, 65, 8.5);
+  await world.move('Sam', 40.5, 65, -36.5);
+  const [shut, next] = [new Vector(4, 65, 7), new Vector(6, 65, 7)];
+  for (const { x, y, z } of [shut, next]) await world.put(x, y, z, 'chest');
+  await world.put(4, 66, 7, 'stone');
+  await entrust({ lapis_lazuli: 3 });
+  await does('chest', { do: 'put', item: 'lapis' });
+  const counts = [shut, next].map((at) =>
+    world.windows.chest(at).flatMap((item) => item?.count ?? []),
+  );
+  expect(counts).toEqual([[], [3]]);
+  await world.put(4, 66, 7, 'air');
+  for (const { x, y, z } of [shut, next]) await world.put(x, y, z, 'air');
+});
+
 test("after sorting a chest she has kept none of Sam's tools and food", async () => {
   await world.move('Mira', -8.5, 65, -10.5);
   await entrust({ stone_pickaxe: 1, bread: 2 });

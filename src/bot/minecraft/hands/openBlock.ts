@@ -23,16 +23,15 @@ export async function openBlock<Opened extends { close(): void }>(
   // The game doesn't tell which block has opened, so try one at a time.
   await unlessAborted(attempts.get(bot) ?? Promise.resolve(), signal);
   const answer = answerFor(bot, block.position);
-  const opening = open();
   const staysShut = Promise.all([answer.promise, pause(OPENS_MS)]).then(() => undefined);
-  const attempt = Promise.race([opening, staysShut])
+  const attempt = Promise.race([open(), staysShut])
     .catch(() => undefined)
     .finally(answer.end);
   attempts.set(bot, attempt);
   const opened = await unlessAborted(attempt, signal).catch(() => undefined);
   if (opened) return opened;
   // It may still open after she was called away.
-  opening.then((late) => late.close()).catch(() => {});
+  void attempt.then((late) => late?.close());
   signal.throwIfAborted();
   throw new Failure('refused', "it doesn't open: maybe something is on top of it");
 }
