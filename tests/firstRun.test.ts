@@ -39,5 +39,4 @@ test.each(['mouse', 'keyboard'])(
     await kez.restart();
     await kez.page.getByRole('button', { name: 'Open Juk' }).waitFor();
   },
-  150_000,
 );
