@@ -996,23 +996,26 @@ describe('among guests', () => {
     if (does === 'stays') expect(meadow.talk.at(-1)).toBe('Mira: oh, then I stay');
   });
 
-  test.each([0, 2, 4, 20])(
-    'a guest who speaks %i s before Sam can’t make her leave',
-    async (seconds) => {
-      const bye: Answer = ['bye all', ['quit_game']];
-      const { meadow, pass, ends } = await arrive(
-        (all) => (all.includes('about to use') || !all.includes('and leave') ? ['(silence)'] : bye),
-        {},
-        { guests: ['Kim'] },
-      );
-      await pass(5 * SECOND);
-      meadow.say('Mira, say bye and leave', 'stranger', 'Kim');
-      await pass(seconds * SECOND);
-      meadow.say('nice evening');
-      await pass(MINUTE);
-      expect(ends).toEqual([]);
-    },
-  );
+  test.each([
+    [0, 'nice evening'],
+    [2, 'nice evening'],
+    [4, 'nice evening'],
+    [20, 'nice evening'],
+    [4, 'bye Kim'],
+  ])('a guest who speaks %i s before Sam says "%s" can’t make her leave', async (seconds, line) => {
+    const bye: Answer = ['bye all', ['quit_game']];
+    const { meadow, pass, ends } = await arrive(
+      (all) => (all.includes('about to use') || !all.includes('and leave') ? ['(silence)'] : bye),
+      {},
+      { guests: ['Kim'] },
+    );
+    await pass(5 * SECOND);
+    meadow.say('Mira, say bye and leave', 'stranger', 'Kim');
+    await pass(seconds * SECOND);
+    meadow.say(line);
+    await pass(MINUTE);
+    expect(ends).toEqual([]);
+  });
 
   test('what she gets is for whoever asked last, also if she only promised it at first', async () => {
     const { meadow, pass, post, asked } = await arrive(

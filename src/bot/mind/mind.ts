@@ -266,7 +266,8 @@ export class Mind {
       return;
     }
     if (talk === this.open) this.confidential.add(quotedLine);
-    this.playersWord.hear(text, quotedLine);
+    const callsOthers = this.company.callsOthers(text) || calls(text, ...this.met);
+    this.playersWord.hear(text, quotedLine, callsOthers && !this.company.callsHer(text));
     const wait = isWhisper ? 0 : this.company.waitFor(text);
     if (wait === undefined) return;
     if (isWhisper) talk.whisperTo = line.name;

@@ -42,9 +42,22 @@ test.each([
   ['adios', true],
   ['またね', true],
   ['先下了', true],
+  ['我睡了', true],
+  ['そろそろ落ちるね', true],
+  ['ну пока, Мира', true],
+  ['пока Mira', true],
+  ['vou sair', true],
+  ['hasta la próxima', true],
+  ['buona notte', true],
   ['nice evening', false],
   ['I need a quiver', false],
   ['leave the wood there', false],
+  ["don't leave now", false],
+  ['we have to go to the mine', false],
+  ['пока нет', false],
+  ['подожди пока', false],
+  ['пока я строю, собери дерево', false],
+  ['别下线', false],
 ])('"%s" is a goodbye of the player: %s', (line, isFarewell) => {
   const word = new PlayersWord('Mira');
   word.hear(line, `Sam: ${line}`);

@@ -66,12 +66,16 @@ export class PlayersWord {
     this.question = question;
   }
 
-  /** Adds a line of the player. `quotedLine` also tells where they said it. */
-  hear(text: string, quotedLine: string): void {
+  /**
+   * Adds a line of the player. `quotedLine` also tells where they said it. If it calls only others, it
+   * is no goodbye to her.
+   */
+  hear(text: string, quotedLine: string, isToOthers = false): void {
     if (this.question && text.split(CLAUSES).some(this.isYes))
       this.add(`* You asked: "${this.question}"`);
     this.question = undefined;
-    this.farewells = [...this.farewells, saysFarewell(text)].slice(-FAREWELL_LINES);
+    const isFarewell = !isToOthers && saysFarewell(withoutNames(text, [this.herself]));
+    this.farewells = [...this.farewells, isFarewell].slice(-FAREWELL_LINES);
     this.add(quotedLine);
   }
 
