@@ -142,6 +142,7 @@ test('she gets wood with an axe that she makes of what lies around, and gives it
     get && give?.isQuick?.({ item }, [{ tool: get, input: { item: getting } }]);
   expect(isQuick('wood', 'flint')).toBe(true);
   expect(isQuick('wood', '20 logs')).toBe(false);
+  expect(isQuick('wood', 'wood')).toBe(false);
   expect(isQuick('gold', 'flint')).toBe(false);
   expect(await use('give', { item: 'wood' })).toMatch(/^gave \d log to Samuel$/);
   expect(await game.run(`return kezsam.components.inventory:Has("log", 5)`)).toBe(true);

@@ -280,9 +280,11 @@ export function tools(place: Place, playerName: string): Tool[] {
             ? []
             : carriedAs(survivor, String(withCount({ item }).item));
           // If she is still to get more of it, she hands over everything afterwards.
-          const isSought = planned.some(({ input }) =>
-            meant.some(({ p }) => isCalled(p, String(withCount(input).item))),
-          );
+          const isSought = planned.some(({ tool, input }) => {
+            const { item } = withCount(input);
+            const words = [String(item), ...(tool.name === 'cook' ? [`cooked ${item}`] : [])];
+            return meant.some(({ p }) => words.some((one) => isCalled(p, one) || p === idOf(one)));
+          });
           return isThere && meant.length > 0 && !isSought;
         },
         isForOthers: ({ to }) => !isPlayer(to),

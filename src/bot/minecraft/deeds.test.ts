@@ -44,6 +44,8 @@ test('she interrupts her work to give away what she has, unless she is getting m
   expect(isQuick('wood', 'stone')).toBe(true);
   expect(isQuick('wood', 'oak logs')).toBe(false);
   expect(isQuick('diamond', 'stone')).toBe(false);
+  await entrust({ cod: 1 });
+  expect(tool('give').isQuick?.({ item: 'fish' }, [{ tool: tool('fish'), input: {} }])).toBe(false);
 });
 
 test('after an interruption, she catches only as many fish as are missing', async () => {

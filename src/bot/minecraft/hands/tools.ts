@@ -1,5 +1,5 @@
 import { ALLOWED } from '../../allowed';
-import { Failure, type Tool } from '../../body';
+import { type Call, Failure, type Tool } from '../../body';
 import { countIn } from '../../count';
 import { buildTool, takeDownTool } from '../build/tool';
 import { isAir } from '../land/blocks';
@@ -190,7 +190,9 @@ export function handTools(self: Self): Tool[] {
         const { who = '' } = self.places.find(String(to)) ?? {};
         const isThere = self.company.bodyOf(who) !== undefined;
         // If she is still to get more of it, she hands over everything afterwards.
-        const sought = planned.flatMap(({ input }) => itemsNamed(self.bot.registry, input.item));
+        const yields = ({ tool, input }: Call) =>
+          tool.name === 'fish' ? 'fish' : tool.name === 'farm' ? cropNamed(input.crop) : input.item;
+        const sought = planned.flatMap((call) => itemsNamed(self.bot.registry, yields(call)));
         return isThere && bag.count(names) > 0 && !names.some((name) => sought.includes(name));
       },
       isForOthers: (input) => !isToPlayer(input),
