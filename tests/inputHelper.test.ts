@@ -135,7 +135,11 @@ test.skipIf(missing)('a companion reaches a goal, and the user takes over', asyn
         model: 'scripted',
         choose: async (state) => ({ action: choose(state) }),
       },
-      verify: async () => ({ achieved: (await field()) === 'Dear Zoë', why: 'read' }),
+      // The other program may still be reading the last keys.
+      verify: async () => {
+        await expect.poll(field).toBe('Dear Zoë');
+        return { achieved: true, why: 'read' };
+      },
       capture: makeCapture({
         executor: helper,
         target,
