@@ -185,12 +185,29 @@ const shareModelRuntime = (folder: string): Promise<void> =>
     `export { default } from '../renderer/assets/${MODEL_RUNTIME}';\n`,
   );
 
-/** The entry files of each stage of the start, until the home screen is usable. */
+/** The entry files of each stage of the start. */
 const START = {
   launch: ['app/launch.ts'],
   startup: ['app/startup.ts'],
   profile: ['app/firstProfile.ts'],
   home: ['config', 'companions', 'conversation', 'games', 'app'].map((it) => `${it}/handlers.ts`),
+  // The services that the page calls once the home screen is usable.
+  idle: [
+    'account',
+    'calls',
+    'calls/overlay',
+    'chess',
+    'companions/cloud',
+    'companions/portraits',
+    'companions/world',
+    'draw',
+    'kezlink',
+    'llm',
+    'llm/chatgpt',
+    'llm/usage',
+    'updates',
+    'voice',
+  ].map((it) => `${it}/handlers.ts`),
 };
 
 /**
