@@ -164,7 +164,9 @@ static class BagWork
             chest.ShowContents();
             if (!result.Ok) continue;
             done.Add(result.Detail);
-            left -= Math.Abs(her.Bag.Sum(item => item.Stack) - had);
+            var moved = Math.Abs(her.Bag.Sum(item => item.Stack) - had);
+            left -= moved;
+            verb.Done += moved;
             // Of a number, the rest may be in another chest. What doesn't fit goes into the next.
             if (left <= 0 || (isPutting ? !picks.Any(her.Bag.Contains) : count == null)) break;
         }

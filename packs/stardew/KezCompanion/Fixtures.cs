@@ -208,6 +208,7 @@ static class Fixtures
                 yield return Movement.Travel(verb, next.Place.NameOrUniqueName, next.Tile, outcome);
                 if (!outcome.Ok || !next.IsThere || !BagWork.Fill(her, next.Machine, item)) continue;
                 filled.Add(next.Machine.DisplayName);
+                verb.Done = filled.Count;
                 used.Add(item.DisplayName);
             }
         }

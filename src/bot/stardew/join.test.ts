@@ -118,6 +118,18 @@ test('interrupted while she gathers, she gets no more than she was asked for', a
   await use('gather', { kind: 'wood', count: 24 });
 });
 
+test('interrupted between two chests, she takes no more than she was asked for', async () => {
+  await arrange('chest 3 6 (O)335 (O)335', 'chest 12 6 (O)335 (O)335', 'chest 9 5 (O)335 (O)335');
+  const input = { do: 'take', item: 'iron bars', count: 4 };
+  const call = new AbortController();
+  const taking = use('chest', input, call.signal);
+  await expect.poll(body.scene, { ...PATIENCE, interval: 5 }).toContain('Iron Bar');
+  call.abort();
+  await taking.catch(() => use('chest', input));
+  expect(body.scene()).toContain('4 Iron Bar');
+  await arrange('remove 3 6', 'remove 12 6', 'remove 9 5');
+});
+
 test('she fells no tree with a tapper, and leaves alone what others drop elsewhere', async () => {
   await arrange('tree 13 5', 'tapper 13 5');
   await expect(use('gather', { kind: 'wood' })).rejects.toThrow('no wood here');

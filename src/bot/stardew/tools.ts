@@ -21,6 +21,8 @@ const LIMITS = {
   till: { max: 30, field: 'count' },
   plant: { max: 20, field: 'count' },
   fish: { max: 5, field: 'casts' },
+  chest: { max: 999, field: 'count' },
+  place: { max: Infinity, field: 'count' },
 } as const;
 
 /** How much she gathers if the player names no number. The rest is 10. */
@@ -322,9 +324,9 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
         input: { do: { enum: ['put', 'take'] }, item: text('what, or "everything"'), count },
         required: ['do', 'item'],
       },
-      ({ do: action, item, count }, signal) =>
+      ({ do: action, item, count }, signal, call) =>
         thenBack(
-          () => farmhand.do('chest', { action, item, count, ...WHOLE_FARM }, signal),
+          () => inParts('chest', { action, item, ...WHOLE_FARM }, count, signal, call),
           signal,
         ),
     ),
@@ -349,9 +351,9 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
         input: { item: text('what'), into: text('the machines, such as "kegs"'), count },
         required: ['item'],
       },
-      ({ item, into, count }, signal) =>
+      ({ item, into, count }, signal, call) =>
         into
-          ? thenBack(() => farmhand.do('place', { item, into, count }, signal), signal)
+          ? thenBack(() => inParts('place', { item, into }, count, signal, call), signal)
           : farmhand.do('place', { item, scope: 'beside' }, signal),
     ),
     verb({
