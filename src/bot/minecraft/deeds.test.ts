@@ -44,7 +44,7 @@ test('she interrupts her work to give away what she has, unless she is getting m
   expect(isQuick('wood', 'stone')).toBe(true);
   expect(isQuick('wood', 'oak logs')).toBe(false);
   expect(isQuick('diamond', 'stone')).toBe(false);
-  await entrust({ cod: 1 });
+  await entrust({ salmon: 1 });
   expect(tool('give').isQuick?.({ item: 'fish' }, [{ tool: tool('fish'), input: {} }])).toBe(false);
 });
 
@@ -246,4 +246,15 @@ test('she goes to the trees, although their leaves are low', async () => {
   await world.move('Mira', 10.5, 65, 5.5);
   await expect.poll(() => mira.scene(), { timeout: 15_000 }).toContain('trees');
   expect(await does('go', { to: 'the forest' })).toBe('you are there: the forest');
+});
+
+test('badly hurt, she goes to no fight', async () => {
+  await world.move('Mira', 40.5, 65, -36.5);
+  world.summon('cow', 52, 65, -36);
+  await expect.poll(() => mira.scene()).toContain('cow');
+  const from = world.player('Mira').position.clone();
+  world.hurt('Mira', 16);
+  await expect.poll(() => mira.scene()).toMatch(/hurt|health/i);
+  await expect(does('fight', { target: 'cow' })).rejects.toThrow('got away');
+  expect(world.player('Mira').position.distanceTo(from)).toBeLessThan(2);
 });

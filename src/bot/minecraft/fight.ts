@@ -54,7 +54,7 @@ export async function fight(self: Self, foe: Entity, options: FightOptions): Pro
   const { bot, creatures, legs } = self;
   const { signal } = options;
   // Get out of a hole or a house first: she can only chase a creature over open ground.
-  if (distanceFrom(bot, foe) > CHASE_DISTANCE) {
+  if (bot.health > BADLY_HURT && distanceFrom(bot, foe) > CHASE_DISTANCE) {
     const walk = { signal, withinMs: APPROACH_MS, approach: true };
     await legs.near(foe.position, CHASE_DISTANCE, walk).catch((error) => {
       if (!(error instanceof Failure)) throw error;
