@@ -127,6 +127,23 @@ test('unsaved changes never replace newer ones by themselves', async () => {
   expect(field('Companion name').value).toBe('Ada');
 });
 
+test('saving one field keeps what another computer has changed in others', async () => {
+  const { unmount } = openPage();
+  write('Description', 'Bakes at sea.');
+  stored = { ...stored, name: 'Ada' };
+  fireEvent.click(screen.getByText('Save'));
+  await screen.findByText('Saved');
+  expect(stored).toMatchObject({ name: 'Ada', description: 'Bakes at sea.' });
+
+  write('Description', 'Bakes at night.');
+  stored = { ...stored, name: 'Eve' };
+  await act(async () => kez.push('onCharsArrived', { characterId: id }));
+  expect(field('Companion name').value).toBe('Eve');
+  unmount();
+  await settle();
+  expect(stored).toMatchObject({ name: 'Eve', description: 'Bakes at night.' });
+});
+
 test('what the user types while an earlier change is being saved is saved, too', async () => {
   const first = openPage();
   write('Companion name', 'Ada');

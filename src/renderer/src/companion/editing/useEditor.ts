@@ -19,6 +19,8 @@ export interface Editing<Draft> {
   read: (companion: Character) => Draft;
   /** Returns the companion with the new value. */
   write: (companion: Character, draft: Draft) => Character;
+  /** Fields of the value that only make sense together. Any other field is edited by itself. */
+  together?: readonly (keyof Draft)[];
   /** Returns why the value can't be saved. */
   problem?: (draft: Draft) => string | null;
   /** Replaces the usual way of saving. Resolves to `null` if the companion was removed. */
@@ -37,6 +39,26 @@ interface Edit<Draft> {
 
 /** Compares as JSON, because a draft that was stored has lost its undefined fields. */
 const isSame = (a: unknown, b: unknown) => JSON.stringify(a) === JSON.stringify(b);
+
+/**
+ * Returns an edit with the current stored values in all fields that the user hasn't changed.
+ * Otherwise saving it would undo changes from other computers.
+ */
+function rebase<Draft extends string | object>(
+  edit: Edit<Draft>,
+  stored: Draft,
+  together: readonly (keyof Draft)[] = [],
+): Edit<Draft> {
+  const { draft, base } = edit;
+  if (typeof stored === 'string') return edit;
+  const differs = (key: keyof Draft) => !isSame(draft[key], base[key]);
+  const isEdited = (key: keyof Draft) =>
+    together.includes(key) ? together.some(differs) : differs(key);
+  const keys = (Object.keys(stored) as (keyof Draft)[]).filter(isEdited);
+  const withEdited = (from: Draft): Draft =>
+    Object.assign({}, stored, ...keys.map((key) => ({ [key]: from[key] })));
+  return { draft: withEdited(draft), base: withEdited(base) };
+}
 
 export interface Editor<Draft> {
   value: Draft;
@@ -57,13 +79,12 @@ export interface Editor<Draft> {
  */
 export function useEditor<Draft extends string | object>(options: Editing<Draft>): Editor<Draft> {
   const t = useT();
-  const { section, action = section, read, write, problem } = options;
+  const { section, action = section, read, write, problem, together } = options;
   const { companion, trackAction } = useProfile();
   const key = `${companion.id}:${section}`;
   const edit = useDraft<Edit<Draft>>(key);
   /** The draft of an earlier visit. */
   const [earlier] = useState(edit);
-  const draft = edit?.draft ?? null;
   const [busy, setBusy] = useState(false);
   const [saved, showSaved] = useMoment();
   const [error, setError] = useState<string | null>(null);
@@ -71,17 +92,25 @@ export function useEditor<Draft extends string | object>(options: Editing<Draft>
   const report = useReport(setError, usual);
 
   const stored = read(companion);
-  const value = draft ?? stored;
-  const dirty = draft !== null && !shallow(read(write(companion, draft)), stored);
+  const { draft: value, base }: Edit<Draft> = edit
+    ? rebase(edit, stored, together)
+    : { draft: stored, base: stored };
+  const dirty = edit !== null && !shallow(read(write(companion, value)), stored);
 
   const store = async (now: Draft) => {
-    const inOneStep = () => updateStoredCharacter(companion.id, (latest) => write(latest, now));
+    const inOneStep = () =>
+      updateStoredCharacter(companion.id, (latest) =>
+        write(latest, rebase({ draft: now, base }, read(latest), together).draft),
+      );
     const saved = await (options.store?.(now) ?? inOneStep());
     if (saved) trackAction(`save_${action}`);
     const latest = draftOf<Edit<Draft>>(key);
     // Keep what was typed while saving as a new draft.
-    const isNewer = saved !== null && latest !== null && latest.draft !== now;
-    keepDraft(key, isNewer ? { draft: latest.draft, base: read(saved) } : null);
+    const isNewer = saved !== null && latest !== null && latest !== edit;
+    keepDraft(
+      key,
+      isNewer ? { draft: rebase(latest, read(saved), together).draft, base: read(saved) } : null,
+    );
     return saved !== null;
   };
 
@@ -98,9 +127,9 @@ export function useEditor<Draft extends string | object>(options: Editing<Draft>
     if (!dirty) return keepDraft(key, null);
     // Another computer may have a newer text that hasn't arrived yet.
     const isOld = edit === earlier;
-    if (isOld || options.onlyKeeps || problem?.(edit.draft) || !isSame(edit.base, stored)) return;
+    if (isOld || options.onlyKeeps || problem?.(value) || !isSame(base, stored)) return;
     // If this fails, the draft stays for the next visit.
-    await store(edit.draft).catch(() => {});
+    await store(value).catch(() => {});
   });
 
   return {
@@ -110,8 +139,8 @@ export function useEditor<Draft extends string | object>(options: Editing<Draft>
     saved,
     error,
     change(next) {
-      if (draft === null) trackAction(`edit_${action}`);
-      keepDraft(key, { draft: next, base: edit?.base ?? stored });
+      if (!edit) trackAction(`edit_${action}`);
+      keepDraft(key, { draft: next, base });
       setError(null);
     },
     async save() {

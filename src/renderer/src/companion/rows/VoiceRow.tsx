@@ -53,6 +53,7 @@ function VoiceEditor() {
     section: 'voice',
     read: voiceFromCharacter,
     write: withVoice,
+    together: ['voiceId', 'ownName', 'ownGender', 'isLibrary', 'voiceShared'],
     failure: t('Failed to save voice settings.'),
   });
   const { value, change } = editor;
