@@ -5,6 +5,7 @@ import { getCurrentAuthState, setAuthState, signedInUserId, toAuthUser } from '.
 import { currentSession, getClient } from '../hosted/client';
 import { SESSION_KEY, sessionStore } from '../hosted/sessionStore';
 import { getTosAcceptance, recordAcceptance } from '../hosted/terms';
+import { hostedProvider } from '../llm/provider';
 import { currentUserId, setActiveScope } from '../profile/scope';
 import { capture, identifyUser, resetUser } from '../telemetry/analytics';
 import { followAccessToken } from './botToken';
@@ -112,6 +113,22 @@ test('a session that the service ended elsewhere ends here', async () => {
   await leaveAccount();
   expect(await listCharacters()).toMatchObject([{ name: 'Mira', owner: null }]);
   expect(await readLapsedUser()).toBeUndefined();
+});
+
+test('a session that ends during a chat is noticed at once', async () => {
+  await follow();
+  await signInWithPassword(sam);
+  const { call } = await hostedProvider();
+  scripted.cloud.accounts.state.sessions = [];
+  const request = {
+    system: [],
+    messages: [{ role: 'user' as const, content: 'hi' }],
+    maxTokens: 9,
+  };
+  await expect(call({ ...request, maxRetries: 0 })).rejects.toThrow('LLM_SIGNED_OUT');
+  await vi.waitFor(() =>
+    expect(getCurrentAuthState()).toMatchObject({ kind: 'local', lapsed: { email: sam.email } }),
+  );
 });
 
 test('a refused renewal signs out, and the page shows which user it was', async () => {

@@ -3,6 +3,7 @@ import type { AuthSnapshot, AuthUser } from '#shared/account';
 import { IpcChannel } from '#shared/ipc/contract';
 import { getCurrentAuthState, setAuthState, signedInUserId, toAuthUser } from '../hosted/authState';
 import { currentSession, dropSessionLocally, getClient } from '../hosted/client';
+import { onSessionRefused } from '../hosted/hostedSession';
 import { readPersistedSession } from '../hosted/persistedSession';
 import { isScopeSwitchPending } from '../profile/barrier';
 import { currentUserId, getActiveScope } from '../profile/scope';
@@ -87,6 +88,10 @@ export async function followAccounts(withSwitch: SwitchScope): Promise<void> {
     markLoaded();
   }
   followVerification();
+  // A new password on another computer ends the session here.
+  onSessionRefused(() => {
+    if (signedInUserId()) void rejectDeadSession();
+  });
   if (!userId) return;
   void rejectDeadSession();
   if (visit.isFollowed) void runSignInSteps(visit, userId);

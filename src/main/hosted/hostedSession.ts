@@ -1,3 +1,4 @@
+import { Listeners } from '../service/listeners';
 import { getCurrentAuthState } from './authState';
 import { currentSession } from './client';
 
@@ -8,3 +9,8 @@ export async function hostedSession(): Promise<{ accessToken: string } | null> {
   const accessToken = process.env.KEZ_ACCESS_TOKEN;
   return accessToken ? { accessToken } : null;
 }
+
+const refused = new Listeners<void>('refused session');
+/** Notifies listeners when the hosted API refuses the session. */
+export const onSessionRefused = refused.add.bind(refused);
+export const noteSessionRefused = (): void => refused.notify();

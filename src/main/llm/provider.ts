@@ -1,9 +1,10 @@
+import { codeOf } from '#shared/codedError';
 import type { UserConfig } from '#shared/config';
 import { isRecord } from '#shared/json';
 import { isSuggested, type ProviderKind, pickModel } from '#shared/models';
 import { loadConfig } from '../config/store';
 import { hostedApiUrl } from '../hosted/hosted';
-import { hostedSession } from '../hosted/hostedSession';
+import { hostedSession, noteSessionRefused } from '../hosted/hostedSession';
 import { createAnthropicProvider } from '../models/anthropic';
 import { createOwnProvider, createPlanProvider } from '../models/ownProvider';
 import type { ModelProvider } from '../models/types';
@@ -30,7 +31,15 @@ export async function buildLlmProvider(): Promise<ModelProvider> {
 /** Returns the hosted service. `service` is the path of a model other than the companions' own. */
 export async function hostedProvider(service = ''): Promise<ModelProvider> {
   const authToken = (await hostedSession())?.accessToken ?? '';
-  return createAnthropicProvider({ baseURL: hostedApiUrl() + service, authToken });
+  const provider = await createAnthropicProvider({ baseURL: hostedApiUrl() + service, authToken });
+  return {
+    ...provider,
+    call: (request) =>
+      provider.call(request).catch((error) => {
+        if (codeOf(error) === 'LLM_SIGNED_OUT') noteSessionRefused();
+        throw error;
+      }),
+  };
 }
 
 /** Returns the provider that the user has set up for a kind, in use or not. */
