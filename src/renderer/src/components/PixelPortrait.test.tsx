@@ -1,7 +1,8 @@
 // @vitest-environment happy-dom
-import { fireEvent, render } from '@testing-library/react';
+import { act, fireEvent, render } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { PixelPortrait } from './PixelPortrait';
+import { bumpPortraitRef } from './portraitSrc';
 
 test.each([
   ['both', 'a.png', 'b.png', ['a.png', 'b.png'], 1],
@@ -37,4 +38,10 @@ test('another companion gets a new canvas, without traces of the last face', () 
   const first = container.querySelector('canvas');
   rerender(<PixelPortrait seed="2Mira" aria-hidden />);
   expect(container.querySelector('canvas')).not.toBe(first);
+});
+
+test('a changed picture shows at once', () => {
+  const { container } = render(<PixelPortrait seed="1Mira" aria-hidden portraitImage="mira.png" />);
+  act(() => bumpPortraitRef('mira.png'));
+  expect(container.querySelector('img')?.src).toMatch(/mira\.png\?v=1$/);
 });

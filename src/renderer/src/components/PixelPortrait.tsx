@@ -4,7 +4,7 @@ import { builtInPicture } from './builtInPicture';
 import { useEyes } from './eyes';
 import styles from './PixelPortrait.module.css';
 import { drawFace } from './pixelFace';
-import { portraitSrc } from './portraitSrc';
+import { portraitSrc, useNewPortraits } from './portraitSrc';
 
 /** Up to this size, show a close-up of the face. */
 const SMALL = 48;
@@ -47,6 +47,7 @@ export function PixelPortrait({
   onImageSettled,
   ...name
 }: PixelPortraitProps) {
+  useNewPortraits();
   const small = size <= SMALL ? builtInPicture(seed, '-small') : null;
   const sources = [portraitSrc(portraitImage), portraitSrc(fallbackImage), portraitSrc(small)];
   const pictures = [...new Set(sources.filter((source) => source !== null))];
