@@ -44,6 +44,9 @@ export function Composer({ characterId, speakers, list, disabled }: ComposerProp
   );
 
   const view = useUiStore((state) => state.view);
+  // Continue after a draft: browsers put the cursor before it.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only when the chat is opened
+  useLayoutEffect(() => field.current?.setSelectionRange(draft.length, draft.length), [view]);
   // Focus before the paint: screen readers may not announce a later focus.
   // biome-ignore lint/correctness/useExhaustiveDependencies: also runs when a quote changes or the chat is opened again
   useLayoutEffect(() => field.current?.focus(), [replyTo, view]);
