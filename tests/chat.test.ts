@@ -28,6 +28,11 @@ test('a companion greets, answers, and remembers after a restart', async () => {
   await kez.restart();
   await kez.page.getByText('Draft: And a').waitFor();
   const talkAgain = await openChat();
+  // Type at once: the field may still be loading.
+  await kez.page.keyboard.type(' cat?');
+  await expect
+    .poll(() => kez.page.getByRole('textbox', { name: 'Message Juk' }).inputValue())
+    .toBe('And a cat?');
   expect(await talkAgain.getByRole('article').nth(1).textContent()).toContain(time);
   kez.cloud.reply('a hat is a parcel\nfinal answer');
   await tryAgain().click();

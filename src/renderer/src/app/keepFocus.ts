@@ -1,3 +1,4 @@
+import { typeIntoDraft } from '../chat/drafts';
 import { useUiStore, wayTo } from '../stores/uiStore';
 
 /** Marks a screen's main control, such as a chat's field, which gets a lost focus. */
@@ -16,7 +17,10 @@ const FIELDS = 'input, select, textarea, [contenteditable]';
 export function keepFocus(): void {
   /** The element that had the focus last, and its ancestors. */
   let path: Element[] = [];
+  /** The companion whose chat is opening, until something in it takes the focus. */
+  let opening: string | null = null;
   document.addEventListener('focusin', (event) => {
+    opening = null;
     path = event.composedPath().filter((node) => node instanceof Element);
   });
 
@@ -30,17 +34,26 @@ export function keepFocus(): void {
     if (!path[0]?.contains(target)) path = [];
   });
 
-  document.addEventListener('keydown', ({ key, ctrlKey, metaKey, altKey }) => {
-    const isLetter = key.length === 1 && key !== ' ' && !ctrlKey && !metaKey && !altKey;
-    if (!isLetter || !document.activeElement?.matches('body, button:not([role])')) return;
+  document.addEventListener('keydown', (event) => {
+    const { key, ctrlKey, metaKey, altKey } = event;
+    if (key.length !== 1 || ctrlKey || metaKey || altKey) return;
+    if (!document.activeElement?.matches('body, button:not([role])')) return;
+    if (opening) {
+      // On a slow computer, users type before the field appears.
+      event.preventDefault();
+      return typeIntoDraft(opening, key);
+    }
+    if (key === ' ') return;
     // Typing without a focused field goes to the companion's chat.
     const field = [...document.querySelectorAll<HTMLElement>(TALK)].find(canFocus);
     field?.focus();
   });
 
   let lastView = useUiStore.getState().view;
-  useUiStore.subscribe((now, before) => {
-    if (now.view !== before.view) lastView = before.view;
+  useUiStore.subscribe(({ view }, before) => {
+    if (view === before.view) return;
+    lastView = before.view;
+    opening = view.kind === 'chat' && !document.querySelector(TALK) ? view.characterId : null;
   });
 
   function restoreFocus() {
