@@ -42,3 +42,27 @@ test('pictures are fetched from no other address', async () => {
   expect(await ask(`${router}/portraits/a/b.png`)).toBe(404);
   expect(await ask('')).toBe(404);
 });
+
+test.each([
+  ['slow', 20_000, 200],
+  ['silent', 40_000, 404],
+])(
+  'over a %s connection, with %i ms for each part, the answer is %i',
+  async (_how, msPerPart, status) => {
+    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+    const png = testPng({ side: 1024 });
+    const parts = [png.subarray(0, 100), png.subarray(100)];
+    vi.spyOn(globalThis, 'fetch').mockImplementationOnce(async (_address, init) => {
+      const pull = (stream: ReadableStreamDefaultController) => {
+        vi.advanceTimersByTime(msPerPart);
+        const part = parts.shift();
+        if (init?.signal?.aborted) stream.error(init.signal.reason);
+        else if (part) stream.enqueue(part);
+        else stream.close();
+      };
+      return new Response(new ReadableStream({ pull }, { highWaterMark: 0 }));
+    });
+    expect(await ask(`${origin}/portraits/a/b.png`)).toBe(status);
+    vi.useRealTimers();
+  },
+);

@@ -11,7 +11,8 @@ import { backendOrigin } from './hosted';
 
 /** The World shows many portraits at once. The program's own portraits are half as wide. */
 const MAX_CARD_SIDE = 2048;
-const TIMEOUT_MS = 30_000;
+/** The longest wait for the next part. Many pictures at once may take minutes. */
+const MAX_SILENCE_MS = 30_000;
 
 const refusal = (why: string | number = 'empty') =>
   new Error(failureText(FAILURE_TEXTS.noPicture, { why }));
@@ -34,17 +35,29 @@ export async function fetchPicture(address: string): Promise<Buffer> {
   if (!URL.canParse(address) || new URL(address).origin !== backendOrigin()) {
     throw refusal('not from the cloud');
   }
-  // The shell's `fetch` caches pictures for as long as the cloud allows.
-  const { ok, status, body } = await net.fetch(address, {
-    redirect: 'error',
-    signal: AbortSignal.timeout(TIMEOUT_MS),
-  });
-  if (!ok || !body) {
-    void body?.cancel();
-    throw refusal(status);
+  const silence = new AbortController();
+  const timer = setTimeout(() => silence.abort(), MAX_SILENCE_MS);
+  try {
+    // The shell's `fetch` caches pictures for as long as the cloud allows.
+    const { ok, status, body } = await net.fetch(address, {
+      redirect: 'error',
+      signal: silence.signal,
+    });
+    if (!ok || !body) {
+      void body?.cancel();
+      throw refusal(status);
+    }
+    const parts = async function* () {
+      for await (const part of body) {
+        timer.refresh();
+        yield part;
+      }
+    };
+    const isCard = new URL(address).pathname.includes('/portraits/');
+    return await readPicture(parts(), isCard ? MAX_CARD_SIDE : MAX_PORTRAIT_SIDE);
+  } finally {
+    clearTimeout(timer);
   }
-  const isCard = new URL(address).pathname.includes('/portraits/');
-  return readPicture(body, isCard ? MAX_CARD_SIDE : MAX_PORTRAIT_SIDE);
 }
 
 /** Returns the picture for a page's request. Its address is in `from`. */
