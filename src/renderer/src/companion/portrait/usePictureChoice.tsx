@@ -26,7 +26,7 @@ export function usePictureChoice(
   const [image, setImage] = useState<ImageBitmap | null>(null);
   const [busy, setBusy] = useState(false);
   const [error, setError] = useState<string | null>(null);
-  const { choose, input } = useImageFile(setImage, setError);
+  const { choose, input, isDecoding } = useImageFile(setImage, setError);
 
   async function run(work: () => Promise<void>, failure: string): Promise<void> {
     setError(null);
@@ -42,7 +42,7 @@ export function usePictureChoice(
 
   return {
     choose,
-    busy,
+    busy: busy || isDecoding,
     error,
     run,
     parts: (

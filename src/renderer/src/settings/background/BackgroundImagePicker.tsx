@@ -23,11 +23,11 @@ const REFUSALS: Partial<Record<string, Message>> = {
 export function BackgroundImagePicker({ onError }: { onError: (error: string | null) => void }) {
   const t = useT();
   const shown = usePreferences((preferences) => preferences.background_image);
-  const [busy, setBusy] = useState(false);
+  const [isSaving, setSaving] = useState(false);
 
   async function run(work: () => Promise<string | null>, failure: string): Promise<void> {
     onError(null);
-    setBusy(true);
+    setSaving(true);
     try {
       const name = await inProfile(work());
       usePreferences.setState({ background_image: name && renewPortraitRef(name) });
@@ -35,7 +35,7 @@ export function BackgroundImagePicker({ onError }: { onError: (error: string | n
       const refusal = REFUSALS[codeOf(reason) ?? ''];
       onError(refusal ? t(refusal) : userFacingError(reason, failure));
     }
-    setBusy(false);
+    setSaving(false);
   }
 
   const apply = (image: ImageBitmap) =>
@@ -45,7 +45,8 @@ export function BackgroundImagePicker({ onError }: { onError: (error: string | n
     );
   const remove = () =>
     run(() => kez.userRemoveBackground().then(() => null), t('Failed to remove the background.'));
-  const { choose, input } = useImageFile(apply, onError);
+  const { choose, input, isDecoding } = useImageFile(apply, onError);
+  const busy = isDecoding || isSaving;
 
   return (
     <>
