@@ -47,24 +47,26 @@ export function handleDeaths({ self, senses, errands }: Deps): void {
       return;
     }
     const before = count();
-    const isLeft = () =>
-      Object.values(bot.entities).some(
+    const hasAll = () =>
+      count() > before &&
+      bot.entity.position.distanceTo(at) < SCATTERED &&
+      !Object.values(bot.entities).some(
         (one) => droppedItem(one) && one.position.distanceTo(at) < SCATTERED,
       );
     try {
       await legs.near(at, 2, { signal, withinMs: WALK_MS });
-      await pickUp(self, { signal, within: SCATTERED }).catch((error) => {
-        // Called away when she has everything, she needn't come back.
-        if (!signal.aborted || count() === before || isLeft()) throw error;
-      });
-      kept.graves.delete(grave);
+      await pickUp(self, { signal, within: SCATTERED });
     } catch (error) {
-      signal.throwIfAborted();
-      kept.graves.delete(grave);
-      if (!(error instanceof Failure)) throw error;
-      senses.noticed(`You wanted to fetch your things, but ${error.message}.`, 'soon');
-      return;
+      // Called away when she has everything, she needn't come back.
+      if (!signal.aborted || !hasAll()) {
+        signal.throwIfAborted();
+        kept.graves.delete(grave);
+        if (!(error instanceof Failure)) throw error;
+        senses.noticed(`You wanted to fetch your things, but ${error.message}.`, 'soon');
+        return;
+      }
     }
+    kept.graves.delete(grave);
     // Forget the place later: a walk to it may only start now.
     setTimeout(() => forgetPlace(at), SETTLE_MS).unref();
     if (count() > before) senses.noticed('You have your things back.', 'later');

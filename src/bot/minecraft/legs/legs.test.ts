@@ -46,8 +46,7 @@ test('she fetches her things from far away, around a long wall, but first comes 
   expect(Math.abs(world.player('Mira').position.x - x)).toBeLessThan(2);
   follow();
   await vi.waitFor(() => expect(mira.scene()).toMatch(/^Your bag: .*4 diamond/m), PATIENCE);
-  // Called away while she looks for more, she needn't come back.
-  await new Promise((resolve) => setTimeout(resolve, 200));
+  // Called away when she has everything, she needn't come back.
   await does('go', { to: 'player' });
   expect(news).toContain('You have your things back.');
 });
