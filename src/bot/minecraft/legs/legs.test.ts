@@ -45,7 +45,10 @@ test('she fetches her things from far away, around a long wall, but first comes 
   await new Promise((resolve) => setTimeout(resolve, 3000));
   expect(Math.abs(world.player('Mira').position.x - x)).toBeLessThan(2);
   follow();
-  await vi.waitFor(() => expect(mira.scene()).toMatch(/^Your bag: .*4 diamond/m), PATIENCE);
+  await vi.waitFor(() => {
+    expect(mira.scene()).toMatch(/^Your bag: .*4 diamond/m);
+    expect(mira.scene()).not.toContain('on the ground');
+  }, PATIENCE);
   // Called away when she has everything, she needn't come back.
   await does('go', { to: 'player' });
   expect(news).toContain('You have your things back.');
