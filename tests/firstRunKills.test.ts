@@ -17,7 +17,11 @@ test('a user who quits at the mailed code signs in later, and isn’t asked agai
   await newcomer.press('I already have an account');
   await kez.page.getByLabel('Email').fill(robin.email);
   await kez.page.getByLabel('Password').fill(robin.password);
+  const { mails } = kez.cloud.accounts;
+  const before = mails.length;
   await newcomer.press('Sign in');
+  // Only the latest code is valid.
+  await expect.poll(() => mails.length).toBeGreaterThan(before);
   await newcomer.enterCode();
   const config = () => kez.page.evaluate(() => window.kez.getConfig());
   await expect

@@ -254,7 +254,7 @@ test('badly hurt, she goes to no fight', async () => {
   await expect.poll(() => mira.scene()).toContain('cow');
   const from = world.player('Mira').position.clone();
   world.hurt('Mira', 16);
-  await expect.poll(() => mira.scene()).toMatch(/hurt|health/i);
+  await expect.poll(() => mira.scene()).toMatch(/health [1-6] of 20/);
   await expect(does('fight', { target: 'cow' })).rejects.toThrow('got away');
   expect(world.player('Mira').position.distanceTo(from)).toBeLessThan(2);
 });

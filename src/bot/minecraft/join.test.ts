@@ -184,7 +184,7 @@ test('called away in a doorway, she closes the door', async () => {
     });
     run.abort();
     await expect(going).rejects.toThrow();
-    expect(await isOpen()).toBe(false);
+    await expect.poll(isOpen).toBe(false);
   }
 });
 
