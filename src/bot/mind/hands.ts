@@ -104,7 +104,7 @@ export class Hands {
     const needing = uses.filter(({ name, input }, i) => {
       const tool = this.tools.find((tool) => tool.name === name);
       if (!tool) return false;
-      // What she is still to get for the player isn't for others.
+      // Ask for the player's word: she may be giving away what she is about to get for them.
       if (asker !== 'guest' && tool.isForOthers?.(input) && followsOthers(i)) return true;
       if (tool === this.dropPlans) return asker !== 'player' && needsPermission({ tool, input });
       return (mustStay && tool.kind !== 'question') || needsPermission({ tool, input });

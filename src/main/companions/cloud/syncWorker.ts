@@ -46,7 +46,7 @@ const LONGEST_WAIT_MS = Math.max(...BACKOFF_MS);
 let lastPass: Promise<unknown> = Promise.resolve();
 let alarm: NodeJS.Timeout | undefined;
 let blockedMs = GATE_BLOCKED_BACKOFF_MS;
-/** What becomes of the last operation, until that is stored. On a full disk, this takes a while. */
+/** The outcome of the last operation, while a full disk keeps it from being stored. */
 let unstored: { operation: Operation; rest?: Operation } | undefined;
 
 /** Starts to upload the changes of the open profile, first those of earlier runs. */
