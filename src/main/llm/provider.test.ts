@@ -1,5 +1,5 @@
 import { inspect } from 'node:util';
-import { expect, test, vi } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { PROVIDER_KINDS, type ProviderKind } from '#shared/models';
 import { RESPONSES_PATH } from '../../../dev/cloud/responses';
 import { updateConfig } from '../config/store';
@@ -189,6 +189,36 @@ test.each(SERVICES)('%s: a stalled reply can be aborted, and times out', async (
   await vi.advanceTimersByTimeAsync(kind === 'ollama' ? 120_000 : 300);
   vi.useRealTimers();
   await failure;
+});
+
+test.each([
+  ['anthropic', 'event: ping\ndata: {"type": "ping"}\n\n'],
+  ['openrouter', ': OPENROUTER PROCESSING\n\n'],
+  ['openai', 'event: keepalive\ndata: {"type":"keepalive","sequence_number":3}\n\n'],
+] as const)('%s: a reply times out if only signs of life arrive', async (kind, sign) => {
+  const provider = await ownProvider(kind, scripted.cloud.apiUrl);
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'performance'] });
+  let minutes = 0;
+  const replaced = vi.spyOn(globalThis, 'fetch').mockImplementation(async (_, init) => {
+    const pull = async (controller: ReadableStreamDefaultController) => {
+      await vi.advanceTimersByTimeAsync(15_000);
+      minutes += 0.25;
+      if (init?.signal?.aborted) controller.error(init.signal.reason);
+      else if (minutes > 10) controller.close();
+      else controller.enqueue(Buffer.from(sign));
+    };
+    return new Response(new ReadableStream({ pull }), {
+      headers: { 'content-type': 'text/event-stream' },
+    });
+  });
+  onTestFinished(() => {
+    replaced.mockRestore();
+    vi.useRealTimers();
+  });
+  const request = { ...REQUEST, timeoutMs: 30_000, onTextDelta: () => {} };
+  await expect(provider.call(request)).rejects.toThrow('LLM_TIMEOUT');
+  // Some models think for a minute before their first word.
+  expect(minutes).toBeGreaterThan(1);
 });
 
 test('only usage that the user pays for is recorded, and cached tokens count once', async () => {

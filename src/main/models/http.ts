@@ -8,7 +8,18 @@ import { ProviderRefusal, refusalIn } from './refusal';
 const MAX_REPLY_BYTES = 32 * 1024 * 1024;
 const MAX_REFUSAL_BYTES = 64 * 1024;
 
-/** Calls `fetch` for a model service, and `rearm` for each piece of the reply. Limits its size. */
+/** What services send so that a connection stays open while they have nothing to say. */
+const SIGN_OF_LIFE = /^(:.*|event: *(ping|keepalive)|data: *\{"type": *"(ping|keepalive)".*|)$/;
+/** Models may think this long before their first word. After that, the reply may be stuck. */
+const MAX_QUIET_MS = 90_000;
+
+const saysNothing = (chunk: Uint8Array): boolean =>
+  Buffer.from(chunk)
+    .toString('latin1')
+    .split('\n')
+    .every((line) => SIGN_OF_LIFE.test(line.trim()));
+
+/** Calls `fetch` for a model service, and `rearm` while the reply goes on. Limits its size. */
 export async function limitedFetch(
   url: string | URL | Request,
   init?: RequestInit,
@@ -16,13 +27,15 @@ export async function limitedFetch(
 ): Promise<Response> {
   const { body, ok, status, statusText, headers } = refuseWebPage(await fetch(url, init));
   let left = ok ? MAX_REPLY_BYTES : MAX_REFUSAL_BYTES;
+  let heardAt = performance.now();
   const limit = new TransformStream<Uint8Array, Uint8Array>({
     transform(chunk, controller) {
       left -= chunk.byteLength;
       if (left >= 0) controller.enqueue(chunk);
       else if (ok) controller.error(new Error('the reply has no end'));
       else controller.terminate();
-      if (ok) rearm?.();
+      if (!saysNothing(chunk)) heardAt = performance.now();
+      if (ok && performance.now() - heardAt < MAX_QUIET_MS) rearm?.();
     },
   });
   return new Response(body?.pipeThrough(limit), { status, statusText, headers });
