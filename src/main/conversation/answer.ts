@@ -99,7 +99,10 @@ export async function answer(turn: Turn): Promise<Outcome> {
   let first = 0;
   const decline = async () => {
     const said = textsOf(prompt.messages.slice(latest).flatMap(contentBlocks)).join('\n');
-    await writeForTurn(characterId, 'mark', () => markDeclined(characterId, said));
+    await writeForTurn(characterId, 'mark', () => markDeclined(characterId, said)).catch((error) =>
+      // The user has to learn that the line was declined.
+      chatLog.warn(`a declined line could not be marked: ${errorName(error)}`),
+    );
   };
   reply.faces = await faceCuesOf(characterId);
   let session: Promise<WebSession> | undefined;

@@ -8,6 +8,7 @@ import { saveCharacter } from '../companions/characters';
 import { testCompanion } from '../companions/testCompanion';
 import { updateConfig } from '../config/store';
 import { drawState, gameOf, receiveSnapshot, startDraw } from '../draw/games';
+import { markDeclined } from '../history/transcript';
 import { saveApiKey } from '../llm/keys';
 import { scriptedCloud } from '../llm/scriptedCloud';
 import { endStage } from '../service/endings';
@@ -16,6 +17,7 @@ import { pushTo } from '../windows/push';
 import { sendChatMessage } from './chatTurn';
 
 vi.mock('../windows/push');
+vi.mock('../history/transcript', { spy: true });
 // Run the engine in this thread: only the built program has worker threads.
 vi.mock('../chess/engine/engine', async () => {
   const engine = await CharacterChessEngine.create({ random: () => 0.5 });
@@ -89,6 +91,12 @@ describe.each<[string, (cloud: Cloud) => void, reason: string]>([
     fail(scripted.cloud);
     expect(await cry()).toContain(reason);
   });
+});
+
+test('the user learns that a cry for help was declined, also if the disk is full', async () => {
+  scripted.cloud.block(CRY);
+  vi.mocked(markDeclined).mockRejectedValueOnce(new Error('ENOSPC'));
+  expect(await send()).toContain('LLM_DECLINED');
 });
 
 test('on a call with the user’s own key, a companion names help after kind words', async () => {
