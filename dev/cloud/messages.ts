@@ -44,14 +44,14 @@ function toMessage(request: MessagesRequest, { text, tools = [], isCut, isBlocke
       ...tool,
     })),
   ];
-  const ending = isBlocked ? 'refusal' : isCut ? 'max_tokens' : 'end_turn';
+  const ending = tools.length ? 'tool_use' : 'end_turn';
   return {
     id: `msg_${randomUUID()}`,
     type: 'message',
     role: 'assistant',
     model: request.model,
     content,
-    stop_reason: isBlocked ? 'refusal' : tools.length ? 'tool_use' : ending,
+    stop_reason: isBlocked ? 'refusal' : isCut ? 'max_tokens' : ending,
     stop_sequence: null,
     usage: {
       input_tokens: tokens([request.system, request.messages]),

@@ -113,6 +113,8 @@ export async function answer(turn: Turn): Promise<Outcome> {
   let isCutOff = false;
   let isEmpty = false;
   let hasActed = false;
+  /** She has answered, and only writes a note again that didn't fit into the reply. */
+  let isNoting = false;
   for (let hop = 0; hop < MAX_HOPS; hop++) {
     const rowsBefore = reply.rows.length;
     const startedAt = performance.now();
@@ -176,9 +178,10 @@ export async function answer(turn: Turn): Promise<Outcome> {
     }
     const answered = reply.rows.length > rowsBefore;
     if (outcomes.some(([, { isLast }]) => isLast)) break;
-    if (toolUses.length === 0 || (answered && outcomes.every(([, { endsTurn }]) => endsTurn))) {
-      break;
-    }
+    const isComplete = answered && outcomes.every(([, { endsTurn }]) => endsTurn);
+    const isNoteLost = isCutOff && toolUses.at(-1)?.name === remember.definition.name;
+    if (toolUses.length === 0 || isNoting || (isComplete && !(isAwaited && isNoteLost))) break;
+    isNoting = isComplete;
     const results = toolResults(outcomes, llm);
     if (answered) results.push({ type: 'text', text: ALREADY_SAID });
     messages.push(

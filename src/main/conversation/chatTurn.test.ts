@@ -185,6 +185,17 @@ test('what the companion remembers is in its next prompt', async () => {
   expect(latest(2)).toMatch(/You already saved that.*\\"fly\\" is not available/);
 });
 
+test('a note that didn’t fit into the reply is saved after it', async () => {
+  const note = (text: string) => [{ name: 'remember', input: { text } }];
+  cloud.reply('aw!', { tools: note('Sam’s dog Biscuit, who was found in the'), isCut: true });
+  cloud.reply('', { tools: note('Sam has a dog, Biscuit') });
+  expect(texts((await send('my dog is called Biscuit')).replies)).toEqual(['aw!']);
+  const notes = await readFile(notesIn(paths.memoryDir(characterId)), 'utf8');
+  expect(notes).toContain('Sam has a dog, Biscuit');
+  expect(notes).not.toContain('found in the');
+  expect(cloud.requests).toHaveLength(2);
+});
+
 test('if a model thinks until its limit, the user reads why there is no answer', async () => {
   cloud.reply('', { isCut: true });
   await expect(send('hi')).rejects.toMatchObject({ code: 'LLM_TIMEOUT' });
