@@ -185,6 +185,19 @@ test('what the companion remembers is in its next prompt', async () => {
   expect(latest(2)).toMatch(/You already saved that.*\\"fly\\" is not available/);
 });
 
+test('a note that the user’s next line interrupts isn’t forgotten', async () => {
+  const tools = [{ name: 'remember', input: { text: 'Sam has a dog, Biscuit' } }];
+  cloud.reply('aw!', { tools, pause: { afterWords: 1, until: new Promise(() => {}) } });
+  const aborted = expect(send('my dog is called Biscuit')).rejects.toThrow('CHAT_ABORTED');
+  await expect.poll(() => texts(shown)).toContain('aw!');
+  cloud.reply('nice', { always: true });
+  await send('I have to cook');
+  await aborted;
+  expect(latest(1)).toContain('interrupted before you could save');
+  await send('pasta');
+  expect(latest(2)).not.toContain('interrupted');
+});
+
 test('a note that didn’t fit into the reply is saved after it', async () => {
   const note = (text: string) => [{ name: 'remember', input: { text } }];
   cloud.reply('aw!', { tools: note('Sam’s dog Biscuit, who was found in the'), isCut: true });

@@ -23,6 +23,11 @@ import type { ChatTool } from './tools/tool';
 const BROKE_OFF =
   '[Your answer broke off there, and the player waits for the rest. Do not mention this note.]';
 
+/** Companions whose last answer broke off after its words, maybe within a note. */
+const unnoted = new Set<string>();
+const NOTE_LOST =
+  '[Your last answer was interrupted before you could save anything with it. If the player told you something worth a note there, save it with this answer. Do not mention this note.]';
+
 export interface Occasion {
   characterId: string;
   surface: Surface;
@@ -77,8 +82,9 @@ export async function speak(occasion: Occasion, signal: AbortSignal): Promise<Sp
   const reason = note ?? (messages.at(-1)?.role === 'assistant' ? BROKE_OFF : '');
   const meeting = onCall && messages.length === 0 ? firstCallNote(characterId) : '';
   const news = noteHasNews ? '' : (surroundings?.news() ?? '');
+  const lost = isAwaited && tools.length > 0 && unnoted.delete(characterId) ? NOTE_LOST : '';
   markLastMessageCached(messages);
-  appendUncachedTail(messages, [reason, meeting, news, prompt.now], occasion.pictures);
+  appendUncachedTail(messages, [reason, lost, meeting, news, prompt.now], occasion.pictures);
   const llm = await model;
   if (onCall && !note) await glanceAround(prompt, llm);
 
@@ -107,6 +113,9 @@ export async function speak(occasion: Occasion, signal: AbortSignal): Promise<Sp
     limits: occasion.limits,
     isAwaited,
     maySayNothing: occasion.maySayNothing ?? (!isAwaited || peers.length > 0),
+  }).catch((error) => {
+    if (isAwaited && reply.rows.length > 0) unnoted.add(characterId);
+    throw error;
   });
   if (scopedTurnCurrent()) {
     void foldIfDue(characterId, character.persona.expanded, { isOlderDeclined });
