@@ -4,6 +4,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import type { Character } from '#shared/character';
 import { testKez } from '../../link/testKez';
 import { loadCharacters, refreshCharacter, useDataStore } from '../../stores/dataStore';
+import { draftOf } from '../../stores/drafts';
 import { useUiStore } from '../../stores/uiStore';
 import { useLateError } from '../../stores/useReport';
 import AddCharacterScreen from './AddCharacterScreen';
@@ -156,6 +157,22 @@ test('a new companion’s first skin follows her card image until the user choos
   await screen.findByText('Select a Minecraft skin');
   expect(kez.ensureSkin).toHaveBeenCalledTimes(2);
   expect(stored?.skin.png_sha256).toBe('chosen');
+});
+
+test('the voice of a new companion waits on her page if the user leaves before the last question', async () => {
+  kez.voiceListVoices.mockResolvedValueOnce([
+    { id: 'luna', label: 'Luna', gender: 'female', age: 'young', vibe: 'calm', tags: [] },
+  ]);
+  render(<AddCharacterScreen />);
+  await describe();
+  press('Create');
+  await skipPictures();
+  fireEvent.click(await screen.findByRole('button', { name: /^Luna/ }));
+  const unsaved = () => draftOf(`${stored?.id}:voice`);
+  expect(unsaved()).toMatchObject({ draft: { voiceId: 'luna' } });
+  press('Finish');
+  await waitFor(() => expect(unsaved()).toBeNull());
+  expect(stored?.metadata.voiceId).toBe('luna');
 });
 
 test('reaching the daily limit keeps what the user has typed', async () => {

@@ -70,13 +70,17 @@ export function useCreation(importFirst: boolean) {
     if (id === null && answers !== UNANSWERED) keepDraft(draftKey, answers);
   }, [draftKey, answers, id]);
 
-  // Once she is stored, an unfinished description waits on her page.
-  const { description } = answers;
+  // Once she is stored, an unfinished description or voice waits on her page.
+  const { description, voice } = answers;
   const name = answers.name.trim();
   useEffect(() => {
     if (!isStored || !description) return;
     keepDraft(`${id}:about`, { draft: { name, description }, base: { name, description: '' } });
   }, [id, isStored, name, description]);
+  useEffect(() => {
+    if (!isStored || voice === UNANSWERED.voice) return;
+    keepDraft(`${id}:voice`, { draft: voice, base: UNANSWERED.voice });
+  }, [id, isStored, voice]);
 
   /** The hash of the generated skin, to recognise one that the user has chosen. */
   const paintedSkin = useRef<string | null>(null);
@@ -152,7 +156,7 @@ export function useCreation(importFirst: boolean) {
     setBusy(true);
     try {
       await saveChoices(companionId, answers);
-      keepDraft(`${companionId}:about`, null);
+      for (const section of ['about', 'voice']) keepDraft(`${companionId}:${section}`, null);
       const { navigate } = useUiStore.getState();
       if (!isUnmounted.current) navigate({ kind: 'character', characterId: companionId });
     } catch (failure) {
