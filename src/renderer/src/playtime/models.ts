@@ -1,8 +1,9 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { UserConfig } from '#shared/config';
 import { isRecord } from '#shared/json';
 import type { ModelListing, ProviderKind } from '#shared/models';
 import { kez } from '../link/kez';
+import { useRetry } from '../link/network';
 import { savePreferences, usePreferences } from '../stores/preferences';
 
 interface ModelOffer extends ModelListing {
@@ -18,22 +19,21 @@ const WAITING: ModelOffer = { models: [], isWaiting: true };
  */
 export function useModelListing(provider: ProviderKind, mayAsk = true): ModelOffer {
   const [listing, setListing] = useState(mayAsk ? WAITING : NO_MODELS);
+  /** Counts the requests, so that only the newest answer is used. */
+  const count = useRef(0);
+  async function load(from: ProviderKind): Promise<void> {
+    const ownCount = ++count.current;
+    const answer = await kez.llmListModels(from).catch(() => NO_MODELS);
+    if (ownCount === count.current) setListing(answer);
+  }
+  const begin = useEffectEvent(load);
   useEffect(() => {
     setListing(mayAsk ? WAITING : NO_MODELS);
-    if (!mayAsk) return;
-    let isOutdated = false;
-    kez.llmListModels(provider).then(
-      (answer) => {
-        if (!isOutdated) setListing(answer);
-      },
-      () => {
-        if (!isOutdated) setListing(NO_MODELS);
-      },
-    );
-    return () => {
-      isOutdated = true;
-    };
+    if (mayAsk) void begin(provider);
+    return () => void count.current++;
   }, [provider, mayAsk]);
+  // The user may have opened Ollama or downloaded a model since.
+  useRetry(mayAsk && !listing.isWaiting && listing.models.length === 0, () => load(provider));
   return listing;
 }
 
