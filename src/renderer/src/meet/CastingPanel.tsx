@@ -1,4 +1,4 @@
-import type { CreationFailure, CreationStage } from '#shared/creation';
+import type { CreationStage } from '#shared/creation';
 import { type Message, msg } from '#shared/i18n/message';
 import { Button } from '../components/Button';
 import { KezPixelMark } from '../components/KezPixelMark';
@@ -7,6 +7,7 @@ import { TextButton } from '../components/TextButton';
 import { userFacingDetail } from '../errors/userFacingError';
 import { useT } from '../i18n/lang';
 import styles from '../onboarding/Panel.module.css';
+import { CAST_ERROR_COPY } from './castErrorCopy';
 import type { useUniqueCasting } from './useUniqueCasting';
 
 const DETAIL_LIMIT = 200;
@@ -17,29 +18,6 @@ const STAGE_COPY: Readonly<Record<CreationStage, Message>> = {
   skin: msg("Sorting out what they'll wear…"),
   persona: msg('Hearing their story…'),
   saving: msg('Bringing them over…'),
-};
-
-const CAST_ERROR_COPY: Readonly<Record<CreationFailure, { title: Message; body: Message }>> = {
-  not_signed_in: {
-    title: msg('Sign in to continue'),
-    body: msg('Meeting a unique companion needs a Kez account. Sign in and try again.'),
-  },
-  slot_limit: {
-    title: msg('Your slots are full'),
-    body: msg('Free up one of your companion slots, then cast again.'),
-  },
-  daily_limit: {
-    title: msg('That’s enough casting for today'),
-    body: msg('You’ve reached today’s limit. Come back tomorrow to meet someone new.'),
-  },
-  generation_failed: {
-    title: msg('The cast didn’t take'),
-    body: msg('Something went wrong weaving your companion. Let’s try once more.'),
-  },
-  network: {
-    title: msg('Couldn’t reach the aether'),
-    body: msg('Check your connection and try the ritual again.'),
-  },
 };
 
 interface CastingPanelProps {

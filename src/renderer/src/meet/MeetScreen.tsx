@@ -9,7 +9,6 @@ import { ArtPicker, DynPicker, Pill, PillPicker, Pills } from '../guide/pickers'
 import { useScene } from '../guide/useScene';
 import { useT } from '../i18n/lang';
 import { kez } from '../link/kez';
-import { loadCharacters } from '../stores/dataStore';
 import { useHomeCompanions } from '../stores/party';
 import { useUiStore } from '../stores/uiStore';
 import { CastingPanel } from './CastingPanel';
@@ -55,10 +54,9 @@ export default function MeetScreen() {
   const home = useHomeCompanions().length;
 
   const { characterId } = casting;
-  const reveal = useEffectEvent((characterId: string) => {
-    void loadCharacters();
-    useUiStore.getState().navigate({ kind: 'unique-reveal', characterId });
-  });
+  const reveal = useEffectEvent((characterId: string) =>
+    useUiStore.getState().navigate({ kind: 'unique-reveal', characterId }),
+  );
   useEffect(() => {
     if (isCasting && characterId) reveal(characterId);
   }, [isCasting, characterId]);

@@ -1,6 +1,16 @@
 import { useEffect, useRef, useState } from 'react';
-import type { CompanionGender, CreationFailure, CreationStage } from '#shared/creation';
+import type {
+  CompanionGender,
+  CreationFailure,
+  CreationResult,
+  CreationStage,
+} from '#shared/creation';
+import { t } from '../i18n/lang';
+import { withLabel } from '../i18n/sentences';
 import { kez } from '../link/kez';
+import { refreshCharacter } from '../stores/dataStore';
+import { useReport } from '../stores/useReport';
+import { CAST_ERROR_COPY } from './castErrorCopy';
 
 /** Each stage's share of the progress bar, in order. */
 const STAGE_WEIGHT = { sheet: 30, portrait: 20, skin: 10, persona: 30, saving: 10 } as const;
@@ -29,6 +39,8 @@ export function useUniqueCasting(gender: CompanionGender | null) {
   const [attempt, setAttempt] = useState(0);
   const [casting, setCasting] = useState(BEGINNING);
   const { statuses, characterId, failure } = casting;
+  // The user may leave for a companion on the desktop. Until then, `failure` is shown.
+  const reportLate = useReport(() => {});
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each attempt is a new request
   useEffect(() => {
@@ -43,19 +55,22 @@ export function useUniqueCasting(gender: CompanionGender | null) {
       if (progressId !== requestId) return;
       change((now) => ({ ...now, statuses: { ...now.statuses, [stage]: status } }));
     });
-    kez.generateUnique({ requestId, gender }).then(
-      (result) =>
-        change((now) =>
-          result.ok
-            ? { ...now, characterId: result.characterId }
-            : { ...now, failure: { code: result.code, message: result.message } },
-        ),
-      (error: Error) =>
-        change((now) => ({
-          ...now,
-          failure: { code: 'generation_failed', message: error.message },
-        })),
-    );
+    const settle = (result: CreationResult) => {
+      if (result.ok) {
+        const { characterId } = result;
+        void refreshCharacter(characterId);
+        return change((now) => ({ ...now, characterId }));
+      }
+      const { code, message } = result;
+      change((now) => ({ ...now, failure: { code, message } }));
+      const { title, body } = CAST_ERROR_COPY[code];
+      reportLate(withLabel(t(title), t(body)));
+    };
+    kez
+      .generateUnique({ requestId, gender })
+      .then(settle, ({ message }: Error) =>
+        settle({ ok: false, code: 'generation_failed', message }),
+      );
     return () => {
       isCancelled = true;
       stop();
