@@ -6,6 +6,7 @@ import { userFacingError } from '../../errors/userFacingError';
 import { useT } from '../../i18n/lang';
 import { toBase64 } from '../../link/base64';
 import { kez } from '../../link/kez';
+import { useReport } from '../../stores/useReport';
 import styles from './KnowledgeDropZone.module.css';
 import { kilobytes } from './sizes';
 
@@ -31,6 +32,10 @@ export function KnowledgeDropZone({ onExtracted, compact, cornerAction }: Knowle
   const [errors, setErrors] = useState<readonly string[]>([]);
   /** The names of files that were too long. */
   const [cutFiles, setCutFiles] = useState<readonly string[]>([]);
+  const report = useReport(
+    (error) => setErrors((before) => [...before, error]),
+    t('Some knowledge could not be saved. You can add it later from the companion page.'),
+  );
 
   async function extractAll(files: File[]): Promise<void> {
     setBusy(true);
@@ -44,8 +49,7 @@ export function KnowledgeDropZone({ onExtracted, compact, cornerAction }: Knowle
           setCutFiles((before) => [...before, file.name]);
         }
       } catch (failure) {
-        const error = userFacingError(failure);
-        setErrors((before) => [...before, error]);
+        report(userFacingError(failure));
       }
     }
     setBusy(false);
