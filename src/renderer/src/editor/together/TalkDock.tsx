@@ -7,6 +7,7 @@ import { FloatBar } from '../../components/FloatBar';
 import { CloseIcon, PhoneIcon, SendIcon } from '../../components/icons';
 import { useT } from '../../i18n/lang';
 import { NothingIcon, UndoIcon } from '../../room/icons';
+import { keepDraft, useDraft } from '../../stores/drafts';
 import { sessionTracker, trackRoomEvent } from '../analytics/session';
 import { useRoom } from '../editorStore';
 import { usePanelSide } from '../stage/usePanelSide';
@@ -82,7 +83,9 @@ function Chips({ name }: { name: string }) {
 
 function TalkBox({ characterId, name, beforeTalk }: TalkProps) {
   const t = useT();
-  const [draft, setDraft] = useState('');
+  const draftKey = `${characterId}:talk`;
+  const draft = useDraft<string>(draftKey) ?? '';
+  const write = (text: string) => keepDraft(draftKey, text || null);
   const [isCalling, setCalling] = useState(false);
   const isAwaited = useChat(characterId, ({ doing }) => doing !== null);
   const text = draft.trim().slice(0, TALK_MAX);
@@ -90,7 +93,7 @@ function TalkBox({ characterId, name, beforeTalk }: TalkProps) {
   async function talk(event: FormEvent) {
     event.preventDefault();
     if (!text || isAwaited) return;
-    setDraft('');
+    write('');
     sessionTracker()?.count('talk_messages');
     beforeTalk();
     await sendLine(characterId, text);
@@ -109,7 +112,7 @@ function TalkBox({ characterId, name, beforeTalk }: TalkProps) {
         maxLength={TALK_MAX}
         placeholder={t('Say something to {name}…', { name })}
         aria-label={t('Say something to {name}…', { name })}
-        onChange={(event) => setDraft(event.target.value)}
+        onChange={(event) => write(event.target.value)}
         onKeyDown={leave}
       />
       <Button

@@ -1,5 +1,5 @@
 // @vitest-environment happy-dom
-import { act, cleanup, render, screen } from '@testing-library/react';
+import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { setRoomTime } from '#shared/rooms/edits';
 import { mug, testManifest, testState } from '#shared/rooms/testRoom';
@@ -93,6 +93,14 @@ test('sends the room to the companion once the user pauses', () => {
   expect(kez.kezlinkEditorSync.mock.calls).toEqual([
     [{ token: 'token', characterId: 'her', state: room(), isHers: false }],
   ]);
+});
+
+test('an unsent line to the companion is kept when the editor is closed', () => {
+  const field = () => screen.getByRole<HTMLInputElement>('textbox');
+  fireEvent.change(field(), { target: { value: 'More plants' } });
+  cleanup();
+  render(<RoomTogether token="token" characterId="her" name="Mira" />);
+  expect(field().value).toBe('More plants');
 });
 
 test('each of the companion’s lines shows once in the room, even if a later one is removed', async () => {
