@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { KEZLINK_HOST_OFF } from '#shared/entrance/hostStatus';
+import { FAILURE_LINE } from '#shared/failureLine';
 import { notePlaying } from '../../companions/playing';
 import { updateConfig } from '../../config/store';
 import { sendDesktopLineTurn } from '../../conversation/desktopLine';
@@ -29,7 +30,7 @@ afterEach(() => {
   vi.clearAllMocks();
 });
 
-test('the companion answers clicks unless she is in a game, and speaks first unless silenced', async () => {
+test('the companion answers clicks unless she is in a game, or says that she can’t, and speaks first unless silenced', async () => {
   startDesktopLines();
   setStatus({ ...KEZLINK_HOST_OFF, state: 'running', characterId: her });
 
@@ -52,5 +53,14 @@ test('the companion answers clicks unless she is in a game, and speaks first unl
   await expect
     .poll(() => vi.mocked(sendKezlinkLine).mock.lastCall)
     .toEqual([her, 'oh!', 'idle', 'laugh']);
+
+  vi.mocked(sendDesktopLineTurn).mockImplementationOnce(async (_, { onSkip }) => {
+    onSkip?.('error');
+    return null;
+  });
+  reportDesktopClick(her);
+  await expect
+    .poll(() => vi.mocked(sendKezlinkLine).mock.lastCall)
+    .toEqual([her, FAILURE_LINE, 'poke']);
   setStatus(KEZLINK_HOST_OFF);
 });
