@@ -4,13 +4,10 @@ import { useState } from 'react';
 import { expect, test, vi } from 'vitest';
 import { Banner } from '../components/Banner';
 import { Failure } from '../errors/Failure';
-import { testKez } from '../link/testKez';
-import { draftOf } from '../stores/drafts';
 import { useUiStore, wayTo } from '../stores/uiStore';
 import { keepFocus } from './keepFocus';
 
 vi.mock('../link/kez', () => import('../link/testKez'));
-testKez({ keepDraft: async () => {} });
 
 function Page() {
   const [warns, setWarns] = useState(true);
@@ -132,17 +129,25 @@ test('typing beside the text field writes into it, and a double click on a butto
   expect(fireEvent.mouseDown(text, { detail: 2 })).toBe(true);
 });
 
-test('what is typed before a chat has opened goes into its draft', () => {
-  render(<button type="button">Open Mira</button>);
-  const button = screen.getByRole('button');
-  const type = (key: string) => fireEvent.keyDown(button, { key });
-  button.focus();
-  type('x');
-  useUiStore.getState().navigate({ kind: 'chat', characterId: 'mira' });
-  for (const key of 'hi M') expect(type(key)).toBe(false);
-  expect(type('Tab')).toBe(true);
-  button.blur();
-  button.focus();
-  expect(type(' ')).toBe(true);
-  expect(draftOf('mira')).toMatchObject({ text: 'hi M' });
-});
+function NameField() {
+  const [name, setName] = useState('Ann');
+  return <input value={name} onChange={({ target }) => setName(target.value)} />;
+}
+
+test.each([{ kind: 'chat', characterId: 'mira' }, { kind: 'add-character' }] as const)(
+  'letters typed while the screen "$kind" opens go into its first field',
+  (view) => {
+    const { rerender } = render(<button type="button">Open</button>);
+    const button = screen.getByRole('button');
+    const type = (key: string) => fireEvent.keyDown(button, { key });
+    button.focus();
+    type('x');
+    useUiStore.getState().navigate(view);
+    for (const key of ' Lee') expect(type(key)).toBe(false);
+    expect(type('Tab')).toBe(true);
+    rerender(<NameField />);
+    const field = screen.getByRole<HTMLInputElement>('textbox');
+    act(() => field.focus());
+    expect(field.value).toBe('Ann Lee');
+  },
+);

@@ -1,4 +1,3 @@
-import { typeIntoDraft } from '../chat/drafts';
 import { useUiStore, wayTo } from '../stores/uiStore';
 
 /** Marks a screen's main control, such as a chat's field, which gets a lost focus. */
@@ -17,10 +16,11 @@ const FIELDS = 'input, select, textarea, [contenteditable]';
 export function keepFocus(): void {
   /** The element that had the focus last, and its ancestors. */
   let path: Element[] = [];
-  /** The companion whose chat is opening, until something in it takes the focus. */
-  let opening: string | null = null;
+  /** What the user types while a screen for it opens, until something in it takes the focus. */
+  let early: string | null = null;
   document.addEventListener('focusin', (event) => {
-    opening = null;
+    if (early) typeInto(event.target as Element, early);
+    early = null;
     path = event.composedPath().filter((node) => node instanceof Element);
   });
 
@@ -38,10 +38,11 @@ export function keepFocus(): void {
     const { key, ctrlKey, metaKey, altKey } = event;
     if (key.length !== 1 || ctrlKey || metaKey || altKey) return;
     if (!document.activeElement?.matches('body, button:not([role])')) return;
-    if (opening) {
+    if (early !== null) {
       // On a slow computer, users type before the field appears.
       event.preventDefault();
-      return typeIntoDraft(opening, key);
+      early += key;
+      return;
     }
     if (key === ' ') return;
     // Typing without a focused field goes to the companion's chat.
@@ -53,7 +54,8 @@ export function keepFocus(): void {
   useUiStore.subscribe(({ view }, before) => {
     if (view === before.view) return;
     lastView = before.view;
-    opening = view.kind === 'chat' && !document.querySelector(TALK) ? view.characterId : null;
+    const opensChat = view.kind === 'chat' && !document.querySelector(TALK);
+    early = opensChat || view.kind === 'add-character' ? '' : null;
   });
 
   function restoreFocus() {
@@ -75,6 +77,13 @@ export function keepFocus(): void {
     // New content may take the focus itself, so check after it.
     if (path[0]?.isConnected === false) setTimeout(restoreFocus);
   }).observe(document.body, { childList: true, subtree: true });
+}
+
+/** Appends to a text field as if the user had typed there. */
+function typeInto(field: Element, text: string): void {
+  if (!(field instanceof HTMLInputElement || field instanceof HTMLTextAreaElement)) return;
+  field.setRangeText(text, field.value.length, field.value.length, 'end');
+  field.dispatchEvent(new Event('input', { bubbles: true }));
 }
 
 const canFocus = (control: HTMLElement) =>

@@ -18,9 +18,3 @@ export function writeDraft(characterId: string, change: Partial<ChatDraft>): voi
   const draft = { ...EMPTY_DRAFT, ...draftOf<ChatDraft>(characterId), ...change };
   keepDraft(characterId, draft.text || draft.replyTo ? draft : null);
 }
-
-/** Appends to the unsent text, for letters that were typed before the chat has opened. */
-export function typeIntoDraft(characterId: string, letters: string): void {
-  const { text } = draftOf<ChatDraft>(characterId) ?? EMPTY_DRAFT;
-  writeDraft(characterId, { text: text + letters });
-}
