@@ -11,6 +11,8 @@ import { usePreferences } from '../stores/preferences';
 import { useUiStore } from '../stores/uiStore';
 import { App } from './App';
 import { keepFocus } from './keepFocus';
+// Collects the games' logs from the start, since the console itself loads later.
+import '../games/console/logs';
 
 usePreferences.setState({ theme_mode: lastMode() });
 followProfile();
