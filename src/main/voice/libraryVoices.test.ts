@@ -74,7 +74,7 @@ test('a preview can’t redirect to another address, and its size is limited', a
     pull: (controller) => controller.enqueue(new Uint8Array(1024 * 1024)),
   });
   cloud.answer(new Response(endless), { when: '/elevenlabs' });
-  await expect(libraryVoicePreviewBytes(ANN)).rejects.toThrow('preview too large');
+  await expect(libraryVoicePreviewBytes(ANN)).rejects.toThrow('download too big');
 });
 
 test.each([

@@ -1,15 +1,13 @@
 import { mkdir, readFile } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
+import { downloadCapped } from '../hosted/transfers';
 import { paths } from '../profile/paths';
 import { loggerFor } from '../service/log';
-import { readUpTo } from '../service/readUpTo';
-import { refuseWebPage } from '../service/webPage';
 import { atomicWrite } from '../storage/durable';
 import { printOf } from './services';
 
 const log = loggerFor('kez/voice');
 
-const TIMEOUT_MS = 15_000;
 const MAX_BYTES = 5 * 1024 * 1024;
 
 /** Returns the cache file for a text and its voice. All profiles share the cache. */
@@ -34,19 +32,7 @@ export async function writeCachedPreview(name: string, bytes: Uint8Array): Promi
 }
 
 /** Downloads a clip. Refuses redirects, because only this address was checked. */
-export async function fetchPreview(url: string): Promise<Uint8Array> {
-  const response = await fetch(url, {
-    redirect: 'manual',
-    signal: AbortSignal.timeout(TIMEOUT_MS),
+export const fetchPreview = (url: string): Promise<Uint8Array> =>
+  downloadCapped(url, MAX_BYTES, {
+    request: (address, init) => fetch(address, { ...init, redirect: 'manual' }),
   });
-  const { ok, status, headers, body } = refuseWebPage(response);
-  if (!ok) {
-    void body?.cancel();
-    throw new Error(`preview status ${status}`);
-  }
-  const isTooLong = Number(headers.get('content-length')) > MAX_BYTES;
-  const clip = isTooLong ? null : await readUpTo(body ?? [], MAX_BYTES);
-  if (isTooLong) void body?.cancel();
-  if (!clip) throw new Error('preview too large');
-  return clip;
-}
