@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { useT } from '../../i18n/lang';
 import { useCompanion } from '../../stores/companions';
 import { PortraitImagePicker } from '../portrait/PortraitImagePicker';
@@ -8,6 +9,7 @@ export function PortraitStep({ creation }: { creation: Creation }) {
   const t = useT();
   const { id, isLast, openNextStep } = creation;
   const companion = useCompanion(id);
+  const [uploading, setUploading] = useState(false);
   return (
     <Question
       creation={creation}
@@ -16,10 +18,15 @@ export function PortraitStep({ creation }: { creation: Creation }) {
       secondaryLabel={t('Skip')}
       onSecondary={openNextStep}
       nextLabel={isLast ? t('Finish') : t('Next')}
+      nextDisabled={uploading}
       onNext={openNextStep}
     >
       {companion && (
-        <PortraitImagePicker characterId={companion.id} value={companion.portrait_image} />
+        <PortraitImagePicker
+          characterId={companion.id}
+          value={companion.portrait_image}
+          onBusy={setUploading}
+        />
       )}
     </Question>
   );

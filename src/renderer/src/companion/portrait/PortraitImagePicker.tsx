@@ -1,3 +1,4 @@
+import { useEffect } from 'react';
 import { Button } from '../../components/Button';
 import { useSecondPress } from '../../components/useSecondPress';
 import { useT } from '../../i18n/lang';
@@ -12,15 +13,23 @@ interface PortraitImagePickerProps {
   value: string | null;
   /** Called after the picture was stored or removed. */
   onChange?: () => void;
+  /** Called when a picture begins or ends to be opened or stored. Leaving would drop it. */
+  onBusy?: (isBusy: boolean) => void;
 }
 
 /** Uploads or removes a companion's picture. */
-export function PortraitImagePicker({ characterId, value, onChange }: PortraitImagePickerProps) {
+export function PortraitImagePicker({
+  characterId,
+  value,
+  onChange,
+  onBusy,
+}: PortraitImagePickerProps) {
   const t = useT();
   const { choose, busy, error, run, parts } = usePictureChoice('card', async (picture) => {
     await changePortrait(characterId, () => kez.charsApplyPortrait({ characterId, ...picture }));
     onChange?.();
   });
+  useEffect(() => onBusy?.(busy), [onBusy, busy]);
   const remove = async () => {
     await changePortrait(characterId, () => kez.charsRemovePortrait(characterId));
     onChange?.();

@@ -39,11 +39,12 @@ export function PortraitVersionsModal({
   const [state, setState] = useState<PortraitState | null>(null);
   const [applying, setApplying] = useState<string | null>(null);
   const [drawing, setDrawing] = useState(false);
+  const [uploading, setUploading] = useState(false);
   const [error, setError] = useState<string | null>(null);
 
   const versions = state?.versions ?? [];
   const left = state ? Math.max(0, state.regenLimit - state.regenCount) : 0;
-  const busy = drawing || applying !== null;
+  const busy = drawing || uploading || applying !== null;
   const picture = portraitSrc(portrait_image);
 
   const load = () =>
@@ -146,7 +147,12 @@ export function PortraitVersionsModal({
             </div>
           )}
           {allowUpload && !drawing && (
-            <PortraitImagePicker characterId={id} value={state?.active ?? null} onChange={load} />
+            <PortraitImagePicker
+              characterId={id}
+              value={state?.active ?? null}
+              onChange={load}
+              onBusy={setUploading}
+            />
           )}
           {error && (
             <p role="alert" className={styles.error}>
@@ -182,7 +188,7 @@ export function PortraitVersionsModal({
         />
       )}
       <ModalFooter>
-        <Button kind="accent" disabled={drawing} onClick={onClose}>
+        <Button kind="accent" disabled={drawing || uploading} onClick={onClose}>
           {t('Done')}
         </Button>
       </ModalFooter>
