@@ -11,7 +11,9 @@ test('a tip shows once the pointer rests, follows changes of its text, and close
   ];
   document.body.innerHTML = '<button data-tip="Copy"><i></i></button><p></p>';
   showTips();
-  const [button, icon, text] = ['button', 'i', 'p'].map((name) => document.querySelector(name));
+  const [button, icon, text] = ['button', 'i', 'p'].map((name) =>
+    document.querySelector<HTMLElement>(name),
+  );
   const point = (at?: Element | null) =>
     at?.dispatchEvent(new Event('pointerover', { bubbles: true }));
 
@@ -29,6 +31,13 @@ test('a tip shows once the pointer rests, follows changes of its text, and close
 
   button?.setAttribute('data-tip', 'Copied');
   await vi.waitFor(() => expect(tip?.textContent).toBe('Copied'));
+
+  // A quick press on a disabled button doesn't wait for its reason.
+  point(text);
+  button?.setAttribute('aria-disabled', 'true');
+  show.mockClear();
+  button?.click();
+  expect(show).toHaveBeenCalledOnce();
 
   const behind = vi.fn();
   window.addEventListener('keydown', behind);

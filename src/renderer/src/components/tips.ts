@@ -3,6 +3,8 @@ import styles from './tips.module.css';
 
 /** Long enough that a pointer passing by opens no tip. */
 const DELAY_MS = 300;
+/** Buttons whose tip says why they do nothing. A press shows it at once. */
+const DISABLED = '[aria-disabled="true"][data-tip]:not([aria-busy])';
 
 /**
  * Shows the text of an element's `data-tip` while it is hovered or has the keyboard's focus. A tip
@@ -68,7 +70,13 @@ export function showTips(): void {
     if ((target as Element).matches(':focus-visible')) moveTo(target, 0);
   });
   document.addEventListener('focusout', () => moveTo(null, 0));
-  document.addEventListener('click', close);
+  document.addEventListener('click', ({ target }) => {
+    close();
+    const button = (target as Element).closest<HTMLElement>(DISABLED);
+    if (!button) return;
+    owner = button;
+    open();
+  });
   document.addEventListener('scroll', close, { capture: true, passive: true });
   window.addEventListener(
     'keydown',

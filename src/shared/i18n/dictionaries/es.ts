@@ -3388,6 +3388,7 @@ export default {
   'worn leather, still holding': 'cuero gastado que aún aguanta',
   'Woven runner': 'Alfombra tejida',
   Wreath: 'Corona de hojas',
+  'Write a title and the content first.': 'Escribe primero el título y el contenido.',
   'Write it as you would tell a friend.': 'Escríbelo como se lo contarías a alguien de confianza.',
   'Writing config…': 'Escribiendo la configuración…',
   'Writing the companion settings...': 'Escribiendo los ajustes del compi...',

@@ -3388,6 +3388,7 @@ export default {
   'worn leather, still holding': 'cuoio consumato che tiene ancora',
   'Woven runner': 'Passatoia intrecciata',
   Wreath: 'Ghirlanda',
+  'Write a title and the content first.': 'Scrivi prima il titolo e il contenuto.',
   'Write it as you would tell a friend.': 'Scrivilo come lo racconteresti a un amico.',
   'Writing config…': 'Scrittura della configurazione…',
   'Writing the companion settings...': 'Scrittura delle impostazioni del personaggio...',

@@ -3357,6 +3357,7 @@ export default {
   'worn leather, still holding': '使い込んだ革、まだまだ丈夫',
   'Woven runner': '織りのランナー',
   Wreath: 'リース',
+  'Write a title and the content first.': '先にタイトルと内容を入力してください。',
   'Write it as you would tell a friend.': '友だちに話すように書いてください。',
   'Writing config…': '設定を書き込み中…',
   'Writing the companion settings...': 'コンパニオンの設定を書き込み中…',

@@ -3374,6 +3374,7 @@ export default {
   'worn leather, still holding': 'couro gasto que ainda aguenta',
   'Woven runner': 'Passadeira trançada',
   Wreath: 'Guirlanda',
+  'Write a title and the content first.': 'Escreva primeiro o título e o conteúdo.',
   'Write it as you would tell a friend.': 'Escreva como contaria a alguém da sua turma.',
   'Writing config…': 'Gravando a configuração…',
   'Writing the companion settings...': 'Gravando as configurações do companion...',

@@ -3355,6 +3355,7 @@ export default {
   'worn leather, still holding': 'потёртая кожа, ещё послужит',
   'Woven runner': 'Тканая дорожка',
   Wreath: 'Венок',
+  'Write a title and the content first.': 'Сначала напиши заголовок и содержание.',
   'Write it as you would tell a friend.': 'Пиши так, как рассказываешь другу.',
   'Writing config…': 'Записываем настройки…',
   'Writing the companion settings...': 'Записываем настройки компаньона...',

@@ -3222,6 +3222,7 @@ export default {
   'worn leather, still holding': '磨旧的皮革，依然结实',
   'Woven runner': '编织长毯',
   Wreath: '花环',
+  'Write a title and the content first.': '请先填写标题和内容。',
   'Write it as you would tell a friend.': '就像讲给朋友听那样写。',
   'Writing config…': '正在写入配置…',
   'Writing the companion settings...': '正在写入伙伴设置…',

@@ -106,7 +106,13 @@ export function KnowledgeForm({ companionId, draft, save, onClose }: KnowledgeFo
         <Button kind="quiet" disabled={saving} onClick={close}>
           {t('Cancel')}
         </Button>
-        <Button form={id} type="submit" kind="accent" disabled={!isWhole} aria-disabled={saving}>
+        <Button
+          form={id}
+          type="submit"
+          kind="accent"
+          title={isWhole ? undefined : t('Write a title and the content first.')}
+          aria-disabled={!isWhole || saving}
+        >
           {saving ? t('Saving…') : t('Save')}
         </Button>
       </ModalFooter>
