@@ -64,6 +64,9 @@ const REPLY_MAX_TOKENS = 200;
 const ALREADY_SAID =
   '[What you said before this has reached the player. Go on from there: say nothing twice, and take back what has turned out untrue. Do not mention this note.]';
 
+/** Companions whose last answer to the user broke off after some words, before any tool was used. */
+export const interrupted = new Set<string>();
+
 interface Turn {
   characterId: string;
   llm: ModelProvider;
@@ -143,6 +146,7 @@ export async function answer(turn: Turn): Promise<Outcome> {
       })
       .catch(async (error) => {
         if (isDeclined(error) && !signal.aborted) await decline();
+        else if (isAwaited && reply.rows.length > 0 && !hasActed) interrupted.add(characterId);
         throw error;
       });
     signal.throwIfAborted();

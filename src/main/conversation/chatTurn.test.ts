@@ -185,7 +185,7 @@ test('what the companion remembers is in its next prompt', async () => {
   expect(latest(2)).toMatch(/You already saved that.*\\"fly\\" is not available/);
 });
 
-test('a note that the user’s next line interrupts isn’t forgotten', async () => {
+test('the companion learns that the user’s next line kept her from a note or deed', async () => {
   const tools = [{ name: 'remember', input: { text: 'Sam has a dog, Biscuit' } }];
   cloud.reply('aw!', { tools, pause: { afterWords: 1, until: new Promise(() => {}) } });
   const aborted = expect(send('my dog is called Biscuit')).rejects.toThrow('CHAT_ABORTED');
@@ -193,7 +193,7 @@ test('a note that the user’s next line interrupts isn’t forgotten', async ()
   cloud.reply('nice', { always: true });
   await send('I have to cook');
   await aborted;
-  expect(latest(1)).toContain('interrupted before you could save');
+  expect(latest(1)).toContain('Your last answer was interrupted');
   await send('pasta');
   expect(latest(2)).not.toContain('interrupted');
 });

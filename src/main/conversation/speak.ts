@@ -7,7 +7,7 @@ import { foldIfDue } from '../history/continuity';
 import { buildLlmProvider } from '../llm/provider';
 import type { ContentBlock, ModelRequest } from '../models/types';
 import { scopedTurnCurrent } from '../profile/barrier';
-import { answer, CHAT_TOOLS } from './answer';
+import { answer, CHAT_TOOLS, interrupted } from './answer';
 import type { Deliver } from './deliver';
 import { firstCallNote } from './firstMoment';
 import { glanceAround } from './glance';
@@ -23,10 +23,9 @@ import type { ChatTool } from './tools/tool';
 const BROKE_OFF =
   '[Your answer broke off there, and the player waits for the rest. Do not mention this note.]';
 
-/** Companions whose last answer broke off after its words, maybe within a note. */
-const unnoted = new Set<string>();
-const NOTE_LOST =
-  '[Your last answer was interrupted before you could save anything with it. If the player told you something worth a note there, save it with this answer. Do not mention this note.]';
+/** Told to the companion if she may have lost a note or a promised deed. */
+const INTERRUPTED =
+  '[Your last answer was interrupted after its words, so nothing that you were about to do or save has happened. If it still fits, do it with this answer. Do not mention this note.]';
 
 export interface Occasion {
   characterId: string;
@@ -82,7 +81,7 @@ export async function speak(occasion: Occasion, signal: AbortSignal): Promise<Sp
   const reason = note ?? (messages.at(-1)?.role === 'assistant' ? BROKE_OFF : '');
   const meeting = onCall && messages.length === 0 ? firstCallNote(characterId) : '';
   const news = noteHasNews ? '' : (surroundings?.news() ?? '');
-  const lost = isAwaited && tools.length > 0 && unnoted.delete(characterId) ? NOTE_LOST : '';
+  const lost = isAwaited && tools.length > 0 && interrupted.delete(characterId) ? INTERRUPTED : '';
   markLastMessageCached(messages);
   appendUncachedTail(messages, [reason, lost, meeting, news, prompt.now], occasion.pictures);
   const llm = await model;
@@ -113,9 +112,6 @@ export async function speak(occasion: Occasion, signal: AbortSignal): Promise<Sp
     limits: occasion.limits,
     isAwaited,
     maySayNothing: occasion.maySayNothing ?? (!isAwaited || peers.length > 0),
-  }).catch((error) => {
-    if (isAwaited && reply.rows.length > 0) unnoted.add(characterId);
-    throw error;
   });
   if (scopedTurnCurrent()) {
     void foldIfDue(characterId, character.persona.expanded, { isOlderDeclined });
