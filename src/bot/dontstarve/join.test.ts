@@ -398,7 +398,21 @@ test('after a crash, what she carried lies where she stood', async () => {
   expect(next.texts('error')).toEqual([]);
 });
 
-test('she follows Sam into the caves, with her bag', async () => {
+test('she follows Sam into the caves, with her bag, and nothing exists twice if the game is slow', async () => {
+  /** Makes a part of the world stand still once, while it hands her things over. */
+  const delay = (part: Game, seconds: number) =>
+    part.run(`
+      local Slot = require("kez/slot")
+      local answer = Slot.Answer
+      Slot.Answer = function(cmd, ...)
+        if cmd.kind:find("pack") then
+          Slot.Answer = answer
+          os.execute("sleep ${seconds}")
+        end
+        answer(cmd, ...)
+      end`);
+  await delay(caves, 3.5);
+  await delay(game, 7);
   await game.run(`${HER}
     her.components.hunger:SetPercent(0.5)
     for _, prefab in ipairs({ "blueprint", "bundle", "chester_eyebone" }) do
@@ -419,7 +433,7 @@ test('she follows Sam into the caves, with her bag', async () => {
   await expect
     .poll(() => body.scene())
     .toMatch(/in the caves(.|\n)*hunger 7\d of 150(.|\n)*bag:.*rope/);
-  expect(await game.run('return #AllPlayers')).toBe(0);
+  await expect.poll(() => game.run('return #AllPlayers')).toBe(0);
   expect(
     await caves.run(`${HER}
       local function find(prefab)

@@ -46,6 +46,8 @@ const PREFAB = /^[a-z0-9_]{1,32}$/;
 const OFFER_MS = 30_000;
 const HEARTBEATS_MS = 5000;
 const PACKING_MS = 3000;
+/** How long a busy game may take to give her things to a new body. */
+const UNPACKING_MS = 30_000;
 const ANSWER_MS = 1000;
 const GRAVE_WALK_S = 60;
 
@@ -299,10 +301,10 @@ export class Place {
   }
 
   private async removeBody(survivor: Survivor, options: { empty?: true } = {}): Promise<void> {
-    const despawned = survivor.next('despawned');
+    // A busy game gets this order later. Without it, the body would drop its things in any case.
+    const removed = survivor.next('despawned').then(() => this.link.forget(survivor));
     void survivor.order('despawn', options);
-    await settlesWithin(despawned, GOODBYE_MS);
-    this.link.forget(survivor);
+    await settlesWithin(removed, GOODBYE_MS);
   }
 
   private handleDeath({ x, z, cause, afflicter }: Extract<Happening, { kind: 'death' }>): void {
@@ -494,7 +496,8 @@ export class Place {
     if (!(await settlesWithin(packed, PACKING_MS))) return false;
     const { items, meters } = await packed;
     const unpacked = next.order('unpack', { items, meters });
-    return (await settlesWithin(unpacked, PACKING_MS)) && (await unpacked).ok;
+    // If the old body dropped things that the new one gets later, they would exist twice.
+    return (await settlesWithin(unpacked, UNPACKING_MS)) && (await unpacked).ok;
   }
 
   private get canFetchThings(): boolean {
