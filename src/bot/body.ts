@@ -91,8 +91,8 @@ export interface Tool {
    */
   isForOthers?(input: Record<string, unknown>): boolean;
   /**
-   * Resolves to the result for the model. When the signal aborts, it ends within half a second. She
-   * must be able to continue later.
+   * Resolves to the result for the model. When the signal aborts, it ends within half a second, or
+   * when a busy game answers. She must be able to continue later.
    */
   run(
     input: Record<string, unknown>,

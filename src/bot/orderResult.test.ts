@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { orderResult } from './orderResult';
 
 test.each([
@@ -6,10 +6,12 @@ test.each([
   ['was cancelled', { ok: false }, 'interrupted'],
   ['gets no answer', undefined, 'interrupted'],
 ])('if an order %s when she is interrupted, it counts as %3$s', async (_when, answer, outcome) => {
+  vi.useFakeTimers();
   const run = new AbortController();
   const result = new Promise<{ ok: boolean }>((resolve) => {
     run.signal.addEventListener('abort', () => {
-      if (answer) setImmediate(resolve, answer);
+      // The game may just be saving.
+      if (answer) setTimeout(resolve, 3000, answer);
     });
   });
   const end = orderResult(result, run.signal).then(
@@ -17,5 +19,7 @@ test.each([
     () => 'interrupted',
   );
   run.abort();
+  await vi.runAllTimersAsync();
+  vi.useRealTimers();
   expect(await end).toBe(outcome);
 });

@@ -1,8 +1,8 @@
 import { settlesWithin } from '../main/service/settlesWithin';
 import { unlessAborted } from '../main/service/unlessAborted';
 
-/** How long a game may take to answer an order that was cancelled. */
-const ANSWER_MS = 400;
+/** How long a busy game may take to answer an order that was cancelled. */
+const ANSWER_MS = 10_000;
 
 /**
  * Returns the result of an order that the game cancels once the signal aborts. Rejects then, unless
