@@ -69,7 +69,9 @@ test('a sign-out keeps the sessions of other computers', async () => {
   await signInWithPassword(sam);
   expect(accounts.state.sessions).toHaveLength(2);
   await signOut();
-  expect(accounts.state.sessions).toMatchObject([{ accessToken: session.access_token }]);
+  await vi.waitFor(() =>
+    expect(accounts.state.sessions).toMatchObject([{ accessToken: session.access_token }]),
+  );
 });
 
 test('companions in games always get the latest token', async () => {
@@ -227,6 +229,26 @@ test('a user who is offline stays signed in, and can sign out', async () => {
   await signOut();
   expect(await getAuthSnapshot()).toMatchObject({ state: { kind: 'local' }, scope: 'local' });
   expect(await sessionStore.getItem(SESSION_KEY)).toBeNull();
+});
+
+test('a sign-out doesn’t wait for a service that doesn’t answer', async () => {
+  const { cloud } = scripted;
+  await follow();
+  await signInWithPassword(sam);
+  const { admin } = (await getClient()).auth;
+  const request = vi.spyOn(admin, 'signOut');
+  let answer = () => {};
+  const until = new Promise<void>((resolve) => {
+    answer = resolve;
+  });
+  cloud.hold('/supabase/auth/v1/logout', until);
+  await signOut();
+  expect(await getAuthSnapshot()).toMatchObject({ state: { kind: 'local' }, scope: 'local' });
+  expect(request.mock.settledResults).toMatchObject([{ type: 'incomplete' }]);
+  answer();
+  await vi.waitFor(() =>
+    expect(request.mock.settledResults).toMatchObject([{ value: { error: null } }]),
+  );
 });
 
 test('an address that was confirmed on another device is noticed', async () => {

@@ -16,6 +16,8 @@ import { forgetLapsedUser, readLapsedUser, storeLapsedUser } from './lapsedUser'
 import { followVerification } from './verification';
 
 const SNAPSHOT_WAIT_MS = 30_000;
+/** How long a sign-out waits for the service. */
+const SERVICE_PATIENCE_MS = 1000;
 /** The statuses of a session that is permanently invalid. */
 const REJECTED = [400, 401, 403];
 
@@ -209,21 +211,24 @@ async function rejectDeadSession(): Promise<void> {
   await endSession();
 }
 
-/** Signs out, only on this device if the service can't be reached. Never rejects. */
+/** Signs out, at first only on this device if the service is slow. Never rejects. */
 export async function endSession({ byUser = false } = {}): Promise<void> {
   const ownVisit = visit;
   if (byUser) ownVisit.isEndedByUser = true;
-  const session = await currentSession().catch(() => null);
-  if (session) {
-    const { auth } = await getClient();
-    // By default, this would end the account's sessions on all computers.
-    const { error } = await auth.admin.signOut(session.accessToken, 'local');
-    if (error) logger.warn(`sign-out goes on locally, the service failed: ${error.message}`);
-  }
+  await settlesWithin(endSessionAtService(), SERVICE_PATIENCE_MS);
   if (visit !== ownVisit) return;
   await dropSessionLocally();
   // Usually the client has already reported this, unless it couldn't delete the session.
   if (visit === ownVisit && ownVisit.userId) applySession('SIGNED_OUT', null);
+}
+
+async function endSessionAtService(): Promise<void> {
+  const session = await currentSession().catch(() => null);
+  if (!session) return;
+  const { auth } = await getClient();
+  // By default, this would end the account's sessions on all computers.
+  const { error } = await auth.admin.signOut(session.accessToken, 'local');
+  if (error) logger.warn(`signed out only locally, the service failed: ${error.message}`);
 }
 
 /** Returns who is signed in, and whether their profile is open. */
