@@ -57,14 +57,14 @@ export async function bringFirstRun(from = SCOPE_LOCAL): Promise<void> {
   const to = getActiveScope();
   if (from === to) return;
   const source = fileAt(pathsOf(from).draftsPath());
-  const draft = (await source.read()).drafts[FIRST_RUN_DRAFT] as { cameFrom?: string } | undefined;
+  const draft = (await source.read()).drafts[FIRST_RUN_DRAFT] as { account?: string } | undefined;
   if (!draft) return;
-  const { cameFrom = to } = draft;
+  const account = from === SCOPE_LOCAL ? to : from;
   const configs = await Promise.all([from, to].map((scope) => loadConfig({ scope })));
   const isNew = configs.every(({ preferred_name }) => !preferred_name.trim());
-  if (isNew && (to === SCOPE_LOCAL || cameFrom === to)) {
+  if (isNew && (draft.account ?? account) === account) {
     await fileAt(pathsOf(to).draftsPath()).change(({ drafts }) => ({
-      drafts: { [FIRST_RUN_DRAFT]: { ...draft, cameFrom: from }, ...drafts },
+      drafts: { [FIRST_RUN_DRAFT]: { ...draft, account }, ...drafts },
     }));
   }
   await source.change(({ drafts: { [FIRST_RUN_DRAFT]: _, ...drafts } }) => ({ drafts }));

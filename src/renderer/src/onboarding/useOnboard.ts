@@ -12,6 +12,7 @@ import { useGuide } from '../guide/useGuide';
 import { t } from '../i18n/lang';
 import { kez } from '../link/kez';
 import { refreshTosStatus, useAuthStore, useUser } from '../stores/authStore';
+import { useDataStore } from '../stores/dataStore';
 import { draftOf, keepDraft } from '../stores/drafts';
 import type { LocalStep } from './LocalSetupPanel';
 import { routeAfterAuth, type SignInIntent } from './routing';
@@ -61,6 +62,8 @@ interface Progress {
   answers: Answers;
   /** The guide's last line. */
   line: LineKey;
+  /** The account that the user has signed in to since. Set by the main process. */
+  account?: string;
 }
 
 interface OnboardOptions {
@@ -78,10 +81,10 @@ export function useOnboard(options: OnboardOptions) {
   const [phase, setPhase] = useState<Phase>(
     signin ? { kind: 'auth', mode: 'returning' } : { kind: 'intro' },
   );
-  const [left] = useState(() => (signin ? null : draftOf<Progress>(FIRST_RUN_DRAFT)));
+  const [left, setLeft] = useState(() => (signin ? null : draftOf<Progress>(FIRST_RUN_DRAFT)));
   const firstLine = useRef(left ? lineToResume(left.line) : 'hey');
   const [name, setName] = useState(left?.name ?? '');
-  const { answers, ...changeAnswers } = useAnswers(left?.answers);
+  const { answers, resetAnswers, ...changeAnswers } = useAnswers(left?.answers);
   const [isReturning, setReturning] = useState(signin);
   const [ownModel, setOwnModel] = useState<OwnModel | null>(null);
   const [setupError, setSetupError] = useState('');
@@ -124,8 +127,15 @@ export function useOnboard(options: OnboardOptions) {
 
   const line = phase.kind === 'line' && phase.id !== 'ready' ? phase.id : null;
   useEffect(() => {
-    if (line) keepDraft(FIRST_RUN_DRAFT, name ? { name, answers, line } : null);
-  }, [name, answers, line]);
+    if (line) keepDraft(FIRST_RUN_DRAFT, name ? { ...left, name, answers, line } : null);
+  }, [left, name, answers, line]);
+
+  /** Forgets answers that may be another user's. */
+  function forget(): void {
+    setLeft(null);
+    setName('');
+    resetAnswers();
+  }
 
   function complete(welcome: Welcome): void {
     if (hasEnded.current) return;
@@ -158,7 +168,11 @@ export function useOnboard(options: OnboardOptions) {
     if (to === 'no-account') resumeAsNew('noAccount');
     if (to === 'not-set-up') resumeAsNew('notSetUp');
     if (to === 'welcome-existing') setPhase({ kind: 'welcome-existing' });
-    if (to === 'setup') void setUp(null);
+    if (to !== 'setup') return;
+    const isAnotherUsers = left?.account && left.account !== useDataStore.getState().scope;
+    if (!isAnotherUsers) return void setUp(null);
+    forget();
+    resumeAsNew('notSetUp');
   });
   const mode = phase.kind === 'auth' ? phase.mode : null;
   useEffect(() => {
@@ -232,6 +246,7 @@ export function useOnboard(options: OnboardOptions) {
 
     /** Lets a user sign in who says that they have an account. */
     claimAccount() {
+      forget();
       if (!user) {
         setReturning(true);
         say('welcomeBack');
@@ -285,6 +300,7 @@ function useAnswers(initial = UNANSWERED) {
     answer: (preferences: UserPreferencesPatch) =>
       setAnswers((now) => ({ ...now, preferences: { ...now.preferences, ...preferences } })),
     chooseGender: (gender: CompanionGender) => setAnswers((now) => ({ ...now, gender })),
+    resetAnswers: () => setAnswers(UNANSWERED),
     skipCreation: () => setAnswers((now) => ({ ...now, skipsCreation: true })),
   };
 }
