@@ -79,6 +79,15 @@ test('a greeting that the user didn’t hear isn’t stored', async () => {
   expect(await readRecent(her, 9)).toEqual([]);
 });
 
+test('a line that was typed on a call is answered in the chat if the user hangs up', async () => {
+  scripted.cloud.reply('It is the bread.');
+  const line = { characterId: her, id: 'a', text: 'what smells so good', typed: true } as const;
+  const answer = sendChatMessage({ ...line, voicePeers: [] }, () => {});
+  await vi.waitFor(() => expect(isTurnRunning(her)).toBe(true));
+  endTurn(her);
+  expect((await answer).replies).toMatchObject([{ text: 'It is the bread.' }]);
+});
+
 test('companions on a call talk to each other, but not endlessly', async () => {
   await observeVoiceLine(her, 'player', 'hi you two');
   await observeVoiceLine(her, 'Juk', 'Is tea a soup?');

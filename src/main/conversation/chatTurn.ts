@@ -53,13 +53,17 @@ const rowOf = ({ id, text, replyTo, voicePeers, typed }: ChatLine): ChatMessage 
 });
 
 const answer = (
-  { characterId, voicePeers: peers, isUnanswered }: ChatLine,
+  { characterId, voicePeers: peers, typed, isUnanswered }: ChatLine,
   options: Pick<Occasion, 'keepLine' | 'deliver'>,
 ): Promise<ChatTurnResult> =>
-  runChatTurn(characterId, async (signal) => {
-    const surface = peers ? 'call' : 'chat';
-    const maySayNothing = isUnanswered ? false : undefined;
-    const occasion = { ...options, characterId, surface, peers, maySayNothing } as const;
-    const spoken = await speak(occasion, signal);
-    return { replies: spoken.messages, streamed: true, ...(spoken.endCall && { endCall: true }) };
-  });
+  runChatTurn(
+    characterId,
+    async (signal) => {
+      const surface = peers ? 'call' : 'chat';
+      const maySayNothing = isUnanswered ? false : undefined;
+      const occasion = { ...options, characterId, surface, peers, maySayNothing } as const;
+      const spoken = await speak(occasion, signal);
+      return { replies: spoken.messages, streamed: true, ...(spoken.endCall && { endCall: true }) };
+    },
+    !peers || typed,
+  );

@@ -16,6 +16,8 @@ export const isChatAborted = (error: unknown): boolean => codeOf(error) === CHAT
 interface Turn {
   run: AbortController;
   ended: Promise<void>;
+  /** The user has typed the line, and reads the answer in the chat even after a call. */
+  isRead: boolean;
 }
 
 /** The running turn of each companion. */
@@ -28,7 +30,10 @@ export const endOfTurn = async (characterId: string): Promise<void> =>
   running.get(characterId)?.ended;
 
 /** Ends the companion's running turn, because nobody would hear the rest. */
-export const endTurn = (characterId: string): void => running.get(characterId)?.run.abort();
+export function endTurn(characterId: string): void {
+  const turn = running.get(characterId);
+  if (!turn?.isRead) turn?.run.abort();
+}
 
 /**
  * Runs a companion's turn, after aborting one that is still running. Once the signal aborts, the
@@ -37,6 +42,7 @@ export const endTurn = (characterId: string): void => running.get(characterId)?.
 export function runTurn<T>(
   characterId: string,
   work: (signal: AbortSignal) => Promise<T>,
+  isRead = false,
 ): Promise<T> {
   const runAsTurn = async (run: AbortController) => {
     running.get(characterId)?.run.abort();
@@ -44,7 +50,7 @@ export function runTurn<T>(
     const ended = new Promise<void>((resolve) => {
       end = resolve;
     });
-    const turn = { run, ended };
+    const turn = { run, ended, isRead };
     running.set(characterId, turn);
     try {
       return await work(run.signal);
@@ -74,10 +80,11 @@ export const onChatTurn = chats.add.bind(chats);
 export async function runChatTurn<T>(
   characterId: string,
   work: (signal: AbortSignal) => Promise<T>,
+  isRead?: boolean,
 ): Promise<T> {
   chats.notify({ characterId, isUnderWay: true });
   try {
-    return await runTurn(characterId, work);
+    return await runTurn(characterId, work, isRead);
   } finally {
     chats.notify({ characterId, isUnderWay: false });
   }
