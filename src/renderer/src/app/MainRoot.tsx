@@ -5,6 +5,7 @@ import { pressByKeys } from '../components/keys';
 import { lastMode } from '../components/theme';
 import { showTips } from '../components/tips';
 import { StartupPopup } from '../frame/StartupPopup';
+import '../link/beforeClose';
 import { kez } from '../link/kez';
 import { onNetwork } from '../link/network';
 import { usePreferences } from '../stores/preferences';

@@ -14,5 +14,7 @@ export function beforeClose(finish: () => Promise<unknown>): () => void {
 }
 
 window.beforeClose = async () => {
+  // Some fields save their text when they lose the focus.
+  if (document.activeElement instanceof HTMLElement) document.activeElement.blur();
   await Promise.allSettled([...finishers].map((finish) => finish()));
 };

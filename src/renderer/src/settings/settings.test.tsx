@@ -4,6 +4,7 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { type Character, CharacterSchema } from '#shared/character';
 import { UserConfigSchema } from '#shared/config';
 import MigrateLocalCharsModal from '../account/MigrateLocalCharsModal';
+import '../link/beforeClose';
 import { testKez } from '../link/testKez';
 import { useDataStore } from '../stores/dataStore';
 import { usePreferences } from '../stores/preferences';
@@ -11,6 +12,7 @@ import { BackgroundRows } from './background/BackgroundRows';
 import DeleteAccountModal from './DeleteAccountModal';
 import { SearchSettingsSection } from './games/SearchSettingsSection';
 import { OpenAtLoginRow } from './OpenAtLoginRow';
+import { ProfileGroup } from './ProfileGroup';
 import { ResetMemoriesRow } from './ResetMemoriesRow';
 
 vi.mock('../link/kez', () => import('../link/testKez'));
@@ -80,6 +82,16 @@ test('a key for web searches can be changed, is never shown, and belongs to one 
     web_search_api_key: '',
   });
   screen.getByText('Not set');
+});
+
+test('a name that the user is typing is saved before the window closes', async () => {
+  kez.saveConfig.mockResolvedValue();
+  render(<ProfileGroup />);
+  const field = screen.getByRole('textbox', { name: 'Name' });
+  field.focus();
+  fireEvent.change(field, { target: { value: 'Ada' } });
+  await act(async () => window.beforeClose?.());
+  expect(kez.saveConfig.mock.lastCall?.[0].preferred_name).toBe('Ada');
 });
 
 test('the visibility of the background is saved once the slider is released', async () => {
