@@ -25,7 +25,7 @@ const BROKE_OFF =
 
 /** Told to the companion if she may have lost a note or a promised deed. */
 const INTERRUPTED =
-  '[Your last answer was interrupted after its words, so nothing that you were about to do or save has happened. If it still fits, do it with this answer. Do not mention this note.]';
+  '[Your last answer was interrupted before you could use a tool with it. If you were about to save a note, or to begin something that you promised, and it still fits, do that with this answer. Do not mention this note.]';
 
 export interface Occasion {
   characterId: string;
