@@ -63,8 +63,7 @@ export function useUniqueCasting(gender: CompanionGender | null) {
       }
       const { code, message } = result;
       change((now) => ({ ...now, failure: { code, message } }));
-      const { title, body } = CAST_ERROR_COPY[code];
-      reportLate(withLabel(t(title), t(body)));
+      reportLate(withLabel(t('Meet my companion'), t(CAST_ERROR_COPY[code].body)));
     };
     kez
       .generateUnique({ requestId, gender })
