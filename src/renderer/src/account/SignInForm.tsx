@@ -85,7 +85,8 @@ export function SignInForm({ signIn, wording, bare = false }: SignInFormProps) {
         size="lg"
         fullWidth
         busy={submitting}
-        disabled={!submitting && !signIn.canSubmit}
+        aria-disabled={!signIn.canSubmit}
+        title={submitting || signIn.canSubmit ? undefined : t('Fill in everything above first.')}
       >
         {submitting ? (isNew ? t('Creating account…') : t('Signing in…')) : wording.submit}
       </Button>

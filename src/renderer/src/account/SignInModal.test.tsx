@@ -78,13 +78,13 @@ test('an invalid email address is reported without asking the server', async () 
 test('a new account needs a birthday and the terms, and its password eight characters', async () => {
   await open(undefined, 'short');
   await click('New here? Create an account');
-  const submit = screen.getByRole<HTMLButtonElement>('button', { name: 'Create Account' });
+  const submit = screen.getByRole('button', { name: 'Create Account' });
   for (const name of ['Month of birth', 'Day of birth', 'Year of birth']) {
-    expect(submit.disabled).toBe(true);
+    expect(submit.getAttribute('aria-disabled')).toBe('true');
     const value = name.startsWith('Year') ? '1990' : '2';
     fireEvent.change(screen.getByRole('combobox', { name }), { target: { value } });
   }
-  expect(submit.disabled).toBe(true);
+  expect(submit.getAttribute('aria-disabled')).toBe('true');
   fireEvent.click(screen.getByRole('checkbox'));
   await click('Create Account');
   screen.getByText('Password must be at least 8 characters.');

@@ -1175,6 +1175,7 @@ export default {
   'Files and notes {name} can read when you talk.':
     'Archivos y notas que {name} puede leer cuando hablan.',
   'Files stay on your computer.': 'Los archivos se quedan en tu dispositivo.',
+  'Fill in everything above first.': 'Completa primero todo lo de arriba.',
   'filling the shipping bin…': 'llenando la caja de envíos…',
   'Final position': 'Posición final',
   'Finding someone for you…': 'Buscando a alguien para ti…',

@@ -1180,6 +1180,7 @@ export default {
   'Files and notes {name} can read when you talk.':
     'File e note che {name} può leggere quando parlate.',
   'Files stay on your computer.': 'I file restano sul tuo computer.',
+  'Fill in everything above first.': 'Compila prima tutti i campi qui sopra.',
   'filling the shipping bin…': 'riempie la cassa delle spedizioni…',
   'Final position': 'Posizione finale',
   'Finding someone for you…': 'Cerco qualcuno per te…',

@@ -1161,6 +1161,7 @@ export default {
   'File too large (max 500KB after resize).': 'ファイルが大きすぎます（縮小後で最大500KB）。',
   'Files and notes {name} can read when you talk.': '{name}が話すときに読めるファイルとメモです。',
   'Files stay on your computer.': 'ファイルはPCの外に出ません。',
+  'Fill in everything above first.': '先に上の項目をすべて入力してください。',
   'filling the shipping bin…': '出荷箱に入れている最中…',
   'Final position': '最終局面',
   'Finding someone for you…': 'キミに合う子を探してるよ…',

@@ -1169,6 +1169,7 @@ export default {
   'Files and notes {name} can read when you talk.':
     'Arquivos e notas que {name} pode ler enquanto vocês conversam.',
   'Files stay on your computer.': 'Os arquivos ficam no seu computador.',
+  'Fill in everything above first.': 'Preencha primeiro tudo o que está acima.',
   'filling the shipping bin…': 'enchendo a caixa de remessa…',
   'Final position': 'Posição final',
   'Finding someone for you…': 'Procurando alguém pra você…',

@@ -1168,6 +1168,7 @@ export default {
   'Files and notes {name} can read when you talk.':
     'Файлы и заметки, которые {name} может читать во время разговора.',
   'Files stay on your computer.': 'Файлы остаются на твоём компьютере.',
+  'Fill in everything above first.': 'Сначала заполни всё, что выше.',
   'filling the shipping bin…': 'складывает товар в ящик для отправки…',
   'Final position': 'Финальная позиция',
   'Finding someone for you…': 'Ищу кое-кого для тебя…',

@@ -1113,6 +1113,7 @@ export default {
   'File too large (max 500KB after resize).': '文件太大（调整大小后最大 500 KB）。',
   'Files and notes {name} can read when you talk.': '和你聊天时{name}可以查看的文件和笔记。',
   'Files stay on your computer.': '文件只保存在你的电脑上。',
+  'Fill in everything above first.': '请先把上面的内容填写完整。',
   'filling the shipping bin…': '正在往出货箱里放东西…',
   'Final position': '最终局面',
   'Finding someone for you…': '正在为你寻找伙伴……',
