@@ -55,7 +55,7 @@ export const quitGame = (
     'Leave the game and end this session, when the player asks you to or says goodbye. Say a short goodbye in the same reply.',
     NEXT_TIME_GOODBYE,
     NEXT_TIME_SPOKEN,
-    'The player can still reach you in the app afterwards.',
+    'The player can still reach you in the app afterwards. A voice call goes on without the game: when the player says goodbye for the day, call end_call too.',
   ].join(' '),
   input: NEXT_TIME_INPUT.properties,
   run(input) {
@@ -68,7 +68,7 @@ export const endCall = (doAfterGoodbye: AfterGoodbye, program: Program): Tool =>
   name: 'end_call',
   kind: 'moment',
   description:
-    'Hang up the voice call that you are on with the player, and go on playing. Say a short goodbye in the same reply.',
+    'Hang up the voice call that you are on with the player. You go on playing, unless you call quit_game too. Say a short goodbye in the same reply.',
   run() {
     doAfterGoodbye(() => program.send({ type: 'call-end' }));
     return 'you hang up as soon as you have said goodbye';

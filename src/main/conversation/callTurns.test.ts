@@ -141,6 +141,11 @@ test('a companion can end a quiet call, and leaves a plan for the next one', asy
   expect(consumeGoodbye(her, 'call')).toBeNull();
 });
 
+test('a companion hangs up without a word after a goodbye', async () => {
+  scripted.cloud.reply('', { tools: [{ name: 'end_call', input: {} }] });
+  expect(await sendVoiceIdleTurn(quiet(), () => {})).toEqual({ messages: [], endCall: true });
+});
+
 test('a companion whose voice fails knows that the user reads her lines', async () => {
   const line = 'they read what you say';
   await recordSpeechResult(her, Promise.reject(new Error('no voice'))).catch(() => {});

@@ -19,6 +19,9 @@ import { chatLog, isChatAborted, isTurnRunning, runTurn, storeRow } from './turn
 /** After this many lines between companions, one is asked to let the talk rest. */
 const WIND_DOWN_DEPTH = 4;
 const QUOTED_CHARS = 300;
+/** Often only the game ended with the goodbye, and the call goes on beside a sleeping user. */
+const AFTER_GOODBYE =
+  'If you two have already said goodbye, say nothing more and hang up with end_call.';
 
 interface Greeting {
   peers: string[];
@@ -86,8 +89,8 @@ export async function sendVoiceIdleTurn(
   if (isTurnRunning(characterId) || isPlaying(characterId)) return { messages: [] };
   const seconds = Math.max(1, Math.round(quietSeconds));
   const note = awaitingAnswer
-    ? `[System note — not the player speaking: you asked them something and they have not answered for about ${seconds} seconds. You can follow up in one short spoken line: put it a different way, offer an easy option, say it is fine either way, or let it go and move on. Or reply with exactly (silence), which is never spoken and just ends your turn. Keep it light and unbothered. Do not repeat the question as it was, do not press them for an answer, and do not ask if they are still there. Do not mention this note.]`
-    : `[System note — not the player speaking: the conversation has been quiet for about ${seconds} seconds. You can start a topic in one short spoken line: something you remember about the player, something from earlier in this call, or a genuine question. Or reply with exactly (silence) and let the quiet sit, which is completely fine; it is never spoken, it just ends your turn. Do not greet them again and do not ask if they are still there. Do not mention this note.]`;
+    ? `[System note — not the player speaking: you asked them something and they have not answered for about ${seconds} seconds. You can follow up in one short spoken line: put it a different way, offer an easy option, say it is fine either way, or let it go and move on. Or reply with exactly (silence), which is never spoken and just ends your turn. Keep it light and unbothered. Do not repeat the question as it was, do not press them for an answer, and do not ask if they are still there. ${AFTER_GOODBYE} Do not mention this note.]`
+    : `[System note — not the player speaking: the conversation has been quiet for about ${seconds} seconds. You can start a topic in one short spoken line: something you remember about the player, something from earlier in this call, or a genuine question. Or reply with exactly (silence) and let the quiet sit, which is completely fine; it is never spoken, it just ends your turn. Do not greet them again and do not ask if they are still there. ${AFTER_GOODBYE} Do not mention this note.]`;
   const deliver = intoChat(characterId, show);
   return speakUp('voice idle', characterId, { peers, note, deliver });
 }

@@ -100,7 +100,7 @@ export async function speak(occasion: Occasion, signal: AbortSignal): Promise<Sp
   const spoken: SpokenResult = { messages: reply.rows };
   const hangUp = endCall(() => {
     spoken.endCall = true;
-  });
+  }, isAwaited);
   const { isOlderDeclined } = await answer({
     characterId,
     llm,

@@ -4,8 +4,11 @@ import { noteCompanionGoodbye } from '../goodbyes';
 import { keepNextTime } from './nextTime';
 import type { ChatTool } from './tool';
 
-/** Returns the tool with which a companion hangs up. Using it calls `onEnd`. */
-export const endCall = (onEnd: () => void): ChatTool => ({
+/**
+ * Returns the tool with which a companion hangs up. Using it calls `onEnd`. If nobody waits for her
+ * words, she may hang up without any.
+ */
+export const endCall = (onEnd: () => void, isAwaited: boolean): ChatTool => ({
   definition: {
     name: 'end_call',
     description: [
@@ -21,6 +24,7 @@ export const endCall = (onEnd: () => void): ChatTool => ({
   async run(input, { characterId }) {
     noteCompanionGoodbye(characterId, 'call', await keepNextTime(characterId, input));
     onEnd();
+    if (!isAwaited) return { content: 'ok', isLast: true };
     return 'You are hanging up the call — it ends right after this turn. If you have not said goodbye yet, say it now (it is still spoken aloud). The player can still reach you in text chat afterward.';
   },
 });
