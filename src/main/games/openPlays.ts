@@ -62,11 +62,14 @@ export async function settlePlay({ characterId, scope }: PlayOwner, play: Play):
   return true;
 }
 
+/** On a call, lines of the game have a full stop in the chat, but not in the game. */
+const withoutFullStop = (text: string): string => text.replace(/[.。]$/, '');
+
 /** Returns the lines that aren't in the chat yet. Lines from the app already are. */
 async function newToChat(characterId: string, lines: readonly DigestLine[]): Promise<DigestLine[]> {
   const rows = await readRecent(characterId, CHAT_ROWS).catch((): ChatMessage[] => []);
-  const known = new Set(rows.map(({ text }) => inShort(text)));
-  return lines.filter(({ text }) => !known.has(text));
+  const known = new Set(rows.map(({ text }) => withoutFullStop(inShort(text))));
+  return lines.filter(({ text }) => !known.has(withoutFullStop(text)));
 }
 
 /** Settles sessions that the last run left open, for example after a crash. */

@@ -92,9 +92,16 @@ test.each([
 test('lines and plans from a game are kept after it', async () => {
   call.mockResolvedValueOnce({ text: 'note: plant the melons\ngame: none' } as ModelResult);
   await appendMessage(her, { id: 'a', role: 'user', text: 'bring seeds', ts: Date.now() });
+  await appendMessage(her, { id: 'b', role: 'companion', text: 'Seeds, yes.', ts: Date.now() });
   const session = play();
   session.updateDigest(
-    talk('bring seeds', 'on my way', `the  melons next, ${'please '.repeat(40)}`),
+    talk(
+      'bring seeds',
+      'Seeds, yes',
+      'hurry',
+      'on my way',
+      `the  melons next, ${'please '.repeat(40)}`,
+    ),
   );
   wait(5 * MINUTE);
   await session.close({ reason: 'user_stop' });
@@ -108,12 +115,12 @@ test('lines and plans from a game are kept after it', async () => {
     game: null,
   });
 
-  // Lines that she wrote in the app are already in the chat.
+  // The chat already has what was written in the app, and what she said on a call.
   const { recent = [] } = (await buildLaunchContinuity(her)) ?? {};
   expect(recent.at(-1)?.text).toMatch(
-    /for 5 minutes.*last words there were you: "on my way" player: "the melons next, (please ){10}/,
+    /for 5 minutes.*last words there were player: "hurry" you: "on my way" player: "the melons next, (please ){10}/,
   );
-  expect(recent.at(-1)?.text.match(/bring seeds/)).toBeNull();
+  expect(recent.at(-1)?.text.match(/seeds/i)).toBeNull();
 });
 
 test.each(['crash', 'kicked', 'account_switch'])(
