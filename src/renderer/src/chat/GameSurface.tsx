@@ -1,5 +1,6 @@
-import { type PointerEvent, type ReactNode, useEffect, useRef, useState } from 'react';
+import { type ReactNode, useEffect, useRef } from 'react';
 import { useVoiceStore } from '../call/controller/voiceStore';
+import { useNearLowerEdge } from '../components/useNearLowerEdge';
 import { useArrival } from '../games/arrival';
 import { isGoingOn, type Play } from '../stores/playing';
 import { useUiStore } from '../stores/uiStore';
@@ -18,15 +19,12 @@ interface GameSurfaceProps {
 
 /** A game's background, and its controls. During a game, these show only when they are needed. */
 export function GameSurface({ play, label, chat, children }: GameSurfaceProps) {
-  const [isNear, setNear] = useState(false);
+  const [isNear, nearness] = useNearLowerEdge(NEAR_PX);
   const isCalling = useVoiceStore(({ status }) => status === 'connecting');
   const surface = useRef<HTMLElement>(null);
   useArrival(surface);
   useEffect(() => () => useUiStore.setState({ isGameFull: false }), []);
 
-  function onPointerMove({ currentTarget, clientY }: PointerEvent) {
-    setNear(currentTarget.getBoundingClientRect().bottom - clientY <= NEAR_PX);
-  }
   return (
     <section
       ref={surface}
@@ -34,8 +32,7 @@ export function GameSurface({ play, label, chat, children }: GameSurfaceProps) {
       aria-label={label}
       tabIndex={-1}
       data-tone={play.game}
-      onPointerMove={onPointerMove}
-      onPointerLeave={() => setNear(false)}
+      {...nearness}
     >
       <div className={styles.game}>{children}</div>
       <div

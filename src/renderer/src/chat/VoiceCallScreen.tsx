@@ -1,4 +1,4 @@
-import { type PointerEvent, useEffect, useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { DEFAULT_CHARACTER_UUIDS } from '#shared/builtIns';
 import { SharedCall } from '../backseat/SharedCall';
 import { startCall, useVoiceStore } from '../call/controller/voiceStore';
@@ -17,6 +17,7 @@ import { VoiceModuleModal } from '../call/screens/VoiceModuleModal';
 import { YouOnCall } from '../call/screens/YouOnCall';
 import { FloatBar } from '../components/FloatBar';
 import { StatusLine } from '../components/StatusLine';
+import { useNearLowerEdge } from '../components/useNearLowerEdge';
 import { useCompanionTrouble } from '../games/trouble';
 import { useT } from '../i18n/lang';
 import { useInGame } from '../stores/companions';
@@ -128,21 +129,17 @@ interface CallStageProps {
 function CallStage({ characterId, callers, hasPicture, onTogglePicture }: CallStageProps) {
   const t = useT();
   const isLive = useVoiceStore(({ status }) => status === 'live');
-  const [isNear, setNear] = useState(false);
+  const [isNear, nearness] = useNearLowerEdge(BAR_NEAR_PX);
   const isNew = useIsNew();
   const [first] = callers;
   const isBarHidden = hasPicture && isLive && !isNear && !isNew;
   const scene = hasPicture && callers.length === 1 && first && hasMeadow(first) ? first : null;
 
-  function onPointerMove({ currentTarget, clientY }: PointerEvent) {
-    setNear(currentTarget.getBoundingClientRect().bottom - clientY <= BAR_NEAR_PX);
-  }
   return (
     <div
       className={styles.stage}
       data-over={hasPicture ? (scene ? 'meadow' : 'portrait') : undefined}
-      onPointerMove={onPointerMove}
-      onPointerLeave={() => setNear(false)}
+      {...nearness}
     >
       {scene && <MeadowScene characterId={scene.id} />}
       {hasPicture && !scene && <PortraitBackdrop callers={callers} />}

@@ -1,11 +1,12 @@
 import '@fontsource/architects-daughter';
 import '@fontsource/long-cang/chinese-simplified.css';
-import { type PointerEvent, useEffect, useRef, useState } from 'react';
+import { useEffect, useRef } from 'react';
 import type { DrawGameState } from '#shared/draw/state';
 import { ChatTopBar } from '../chat/ChatTopBar';
 import { GameControls } from '../chat/GameControls';
 import '../components/caveat.css';
 import { PixelPortrait } from '../components/PixelPortrait';
+import { useNearLowerEdge } from '../components/useNearLowerEdge';
 import { useArrival } from '../games/arrival';
 import { useT } from '../i18n/lang';
 import { useCompanion } from '../stores/companions';
@@ -63,13 +64,10 @@ function Paper({ characterId, game }: { characterId: string; game?: DrawGameStat
   const t = useT();
   const error = useDrawStore(({ errors }) => errors[characterId]);
   const play = usePlayOf(characterId);
-  const [isNear, setNear] = useState(false);
+  const [isNear, nearness] = useNearLowerEdge(CONTROLS_ZONE_PX);
   const paper = useRef<HTMLElement>(null);
   useArrival(paper);
   const isOn = game?.phase === 'drawing' || game?.phase === 'turn-end';
-  function follow({ currentTarget, clientY }: PointerEvent) {
-    setNear(currentTarget.getBoundingClientRect().bottom - clientY <= CONTROLS_ZONE_PX);
-  }
   return (
     <section
       ref={paper}
@@ -77,10 +75,7 @@ function Paper({ characterId, game }: { characterId: string; game?: DrawGameStat
       aria-label={t('Draw!')}
       tabIndex={-1}
       data-paper
-      onPointerMove={follow}
-      onPointerDown={follow}
-      // A touch leaves as soon as the finger lifts, so keep the controls open.
-      onPointerLeave={({ pointerType }) => pointerType !== 'touch' && setNear(false)}
+      {...nearness}
     >
       {game && <DrawNews game={game} />}
       {game ? (
