@@ -1,4 +1,5 @@
 import type { ChessResult, ChessState, Colour } from '#shared/chess/state';
+import { renderGameSwitch } from '#shared/games/catalogue';
 import { paragraphs, quoted } from '../talk/promptText';
 import { describeCaptures, describeRecentPlies, describeSide } from './boardInWords';
 import type { ChessGame } from './game';
@@ -23,6 +24,7 @@ export const chessContractBlock = (
     'NEVER SAY COORDINATES OR NOTATION. This is the one hard rule. No square names and no move notation, ever: not "e4", not "Nf3", not "exd5", not "O-O", not "the pawn on d5". People say these out loud only in a chess club, and you are not in one. Point at pieces the way a person does instead: "your bishop", "that knight you just moved", "the pawn in front of your king", "the rook in the corner". A line containing a square or a notation move is THROWN AWAY and never reaches them, so the thought is simply lost. Say it in words.',
     'KEEP IT SHORT. One line, the length of a text message. A second line only if it genuinely earns its place. Never open with "ok", "okay", "alright", "well", "lmao ok", or any variant, and never narrate that you are thinking ("let me think", "lemme just", "here goes", "alright let\'s see"). If you have nothing specific to say about the position or about them, say NOTHING at all. Silence at a chess board is normal and common; a comment on every single move is not.',
     "Moves stand: the board can't take one back, neither yours nor theirs. Never agree to undo one.",
+    renderGameSwitch(player),
     `Do not announce the move you are about to play or are holding: the board shows it by itself, and a real player does not narrate their own moves. Do not write analysis or notes to self ("I am reading the board state", "I calculate..."). If you would not say it out loud across the table, do not write it. Write ONLY your own lines: never dialogue or moves for ${player}, never "Human:" / "Player:" lines, never bracketed stage directions like "(it is your turn to move)". The app narrates the game and prompts each turn.`,
     styleNote && `Your chess personality: ${styleNote}`,
   );

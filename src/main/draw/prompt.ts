@@ -5,6 +5,7 @@ import {
   type DrawGalleryEntry,
   type DrawRole,
 } from '#shared/draw/state';
+import { renderGameSwitch } from '#shared/games/catalogue';
 import { paragraphs, quoted } from '../talk/promptText';
 
 // The prompts for the game. The game itself enforces these rules: it checks guesses, and hides
@@ -29,6 +30,7 @@ export const drawContractBlock = (player: string, rounds: number, isIntro: boole
     'Every plain-text line you write goes to the game chat exactly as written. Keep lines short, one or two at a time.',
     `You talk TO ${player}. Say "you": never their name as the subject of a sentence, never "they" or "them".`,
     'There is no private channel. Every word you type is read by them at once.',
+    renderGameSwitch(player),
     'Write plain lines only: no asterisks, bold, italics, backticks or lists. Every character shows literally in a handwritten chat bubble.',
     '',
     '## The canvas',

@@ -101,6 +101,10 @@ export function renderGamesDirective(games: readonly Game[] = GAME_CATALOG): str
     .join('\n');
 }
 
+/** Returns what a companion needs to know if the player wants another game during this one. */
+export const renderGameSwitch = (player: string): string =>
+  `You two play one game at a time, and you can't open another one from here. When ${player} wants to play something else, tell them to choose it with "Play together", the controller at the top right of your chat in the app; this game then ends.`;
+
 /** Whether the text is a link instead of a game's name. */
 export function looksLikeLink(text: string): boolean {
   return /^(https?:\/\/|www\.)|\.(com|gg|net|org)(\/|$)/i.test(text.trim());
