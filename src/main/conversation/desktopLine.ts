@@ -27,7 +27,7 @@ interface DesktopLine {
   kind: keyof typeof DESKTOP_LINE_NOTES | { note: string };
   /** Where the line appears: in her room, or in the chat beside the room's editor. */
   where?: 'desktop' | 'chat';
-  onSkip?: (reason: DesktopSkip) => void;
+  onSkip?: (reason: DesktopSkip, error?: unknown) => void;
 }
 
 interface SpokenLine {
@@ -44,8 +44,8 @@ export async function sendDesktopLineTurn(
   characterId: string,
   { kind, where = 'desktop', onSkip }: DesktopLine,
 ): Promise<SpokenLine | null> {
-  const skip = (reason: DesktopSkip) => {
-    onSkip?.(reason);
+  const skip = (reason: DesktopSkip, error?: unknown) => {
+    onSkip?.(reason, error);
     return null;
   };
   if (isTurnRunning(characterId)) return skip('busy');
@@ -71,6 +71,7 @@ export async function sendDesktopLineTurn(
     chatLog.warn(`desktop line failed: ${errorName(error)}`);
     return skip(
       error instanceof ProviderRefusal && error.status === 429 ? 'rate_limited' : 'error',
+      error,
     );
   }
 }

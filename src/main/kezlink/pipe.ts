@@ -63,7 +63,7 @@ export const ToHostSchema = z.discriminatedUnion('type', [
       .string()
       .transform((line) => line.slice(0, 400).trim())
       .pipe(z.string().min(1)),
-    kind: z.enum(['poke', 'idle']).catch('idle'),
+    kind: z.enum(['poke', 'idle', 'failure']).catch('idle'),
     emotion: z.enum(EMOTIONS).nullable().catch(null),
     face: z.string().refine(isFaceWord).nullable().catch(null),
   }),

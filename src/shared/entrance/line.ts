@@ -4,7 +4,8 @@ import { resolveExpression } from '../faces/palette';
 /** A short line that a companion says in her room. */
 export interface DesktopLine {
   text: string;
-  kind: 'idle' | 'poke';
+  /** If she can't answer ("failure"), the text is the error's message. */
+  kind: 'idle' | 'poke' | 'failure';
   emotion: Emotion | null;
   /** The face that goes with it. */
   face: string | null;

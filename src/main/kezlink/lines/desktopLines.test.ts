@@ -1,6 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { KEZLINK_HOST_OFF } from '#shared/entrance/hostStatus';
-import { FAILURE_LINE } from '#shared/failureLine';
 import { notePlaying } from '../../companions/playing';
 import { updateConfig } from '../../config/store';
 import { sendDesktopLineTurn } from '../../conversation/desktopLine';
@@ -55,12 +54,12 @@ test('the companion answers clicks unless she is in a game, or says that she can
     .toEqual([her, 'oh!', 'idle', 'laugh']);
 
   vi.mocked(sendDesktopLineTurn).mockImplementationOnce(async (_, { onSkip }) => {
-    onSkip?.('error');
+    onSkip?.('error', new Error('INVALID_API_KEY'));
     return null;
   });
   reportDesktopClick(her);
   await expect
     .poll(() => vi.mocked(sendKezlinkLine).mock.lastCall)
-    .toEqual([her, FAILURE_LINE, 'poke']);
+    .toEqual([her, 'INVALID_API_KEY', 'failure', 'sad']);
   setStatus(KEZLINK_HOST_OFF);
 });

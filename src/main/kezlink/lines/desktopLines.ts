@@ -1,11 +1,10 @@
 import { powerMonitor } from 'electron';
 import type { KezlinkHostStatus } from '#shared/entrance/hostStatus';
-import { FAILURE_LINE } from '#shared/failureLine';
 import { isCallActive } from '../../calls/registry';
 import { isPlaying } from '../../companions/playing';
 import { loadConfig } from '../../config/store';
 import { type DesktopSkip, sendDesktopLineTurn } from '../../conversation/desktopLine';
-import { translate } from '../../conversation/labelTranslator';
+import { messageFor } from '../../service/reach';
 import { capture } from '../../telemetry/analytics';
 import { onDesktopClick } from '../session/desktopRequests';
 import {
@@ -29,9 +28,6 @@ export type LineOutcome =
 
 /** Outcomes that are reported only once if the user clicks repeatedly. */
 const QUIET: readonly LineOutcome[] = ['limited', 'busy', 'not_live', 'occupied'];
-
-/** Outcomes of a click that the user is told about. The others are the companion's choice. */
-const FAILED: readonly LineOutcome[] = ['error', 'rate_limited'];
 
 const pacer = new LinePacer();
 const idleStats = new IdleWindowStats((key) => noteKezlinkCount(key));
@@ -110,7 +106,6 @@ async function answerClick(characterId: string): Promise<void> {
           : null;
   if (!refusal) pacer.notePoke(now);
   const outcome = refusal ?? (await say(characterId, 'poke'));
-  if (FAILED.includes(outcome)) void showFailure(characterId);
   noteKezlinkCount(`poke_${outcome}`);
   if (QUIET.includes(outcome)) {
     if (now - (lastReported.get(outcome) ?? Number.NEGATIVE_INFINITY) < POKE_REPEAT_QUIET_MS)
@@ -119,12 +114,6 @@ async function answerClick(characterId: string): Promise<void> {
   }
   const latency_ms = refusal ? null : Math.round(performance.now() - now);
   capture('kezlink_poke', { character_id: characterId, outcome, latency_ms });
-}
-
-async function showFailure(characterId: string): Promise<void> {
-  const config = await loadConfig().catch(() => null);
-  const text = await translate(FAILURE_LINE, config?.ui_language);
-  sendKezlinkLine(characterId, text, 'poke');
 }
 
 type Kind = 'idle' | 'poke' | { note: string };
@@ -150,8 +139,11 @@ async function makeLine(characterId: string, kind: Kind, where: 'desktop' | 'cha
   isRunning = true;
   let reason: DesktopSkip = 'error';
   try {
-    const onSkip = (why: DesktopSkip) => {
+    const onSkip = (why: DesktopSkip, error?: unknown) => {
       reason = why;
+      if (kind === 'poke' && error) {
+        sendKezlinkLine(characterId, messageFor(error), 'failure', 'sad');
+      }
     };
     return (await sendDesktopLineTurn(characterId, { kind, where, onSkip })) ?? reason;
   } finally {

@@ -2,6 +2,7 @@ import { create } from 'zustand';
 import type { Emotion } from '#shared/faces/emotions';
 import type { HostLine } from '#shared/ipc/roomHost';
 import { clamp } from '#shared/numbers';
+import { chatFailureLine } from '../../errors/failureLine';
 import { Lifetime } from '../../link/lifetime';
 import { useHost } from './hostStore';
 import { roomHost } from './roomHost';
@@ -44,7 +45,10 @@ function setExpression(change: Pick<CompanionLine, 'emotion' | 'face'>): void {
 
 const relax = () => setExpression({ emotion: null, face: get().face && 'neutral' });
 
-function showLine(line: HostLine): void {
+function showLine(received: HostLine): void {
+  const { kind, text } = received;
+  const line =
+    kind === 'failure' ? { ...received, text: chatFailureLine(new Error(text)) } : received;
   lineLifetime.end();
   lineLifetime = new Lifetime();
   set({ line, speaking: true });

@@ -57,7 +57,8 @@ test('shows a line’s bubble and facial expression for longer than the companio
   vi.advanceTimersByTime(2300);
   expect(useCompanionLine.getState()).toMatchObject({ line: null, face: 'neutral' });
 
-  pushFromHost('onLine', { ...line, id: 2 });
+  pushFromHost('onLine', { ...line, id: 2, kind: 'failure', text: 'INVALID_API_KEY: 401' });
+  expect(useCompanionLine.getState().line?.text).toContain("didn't accept your key");
   useHost.setState({ fps: 0 });
   expect(useCompanionLine.getState()).toMatchObject({
     line: null,
