@@ -24,6 +24,8 @@ interface OpenWindow {
   grid?: { first: number; width: number };
   /** The slot for the result, which only the game fills. */
   result?: number;
+  /** The block that was opened. */
+  at: Vec3;
 }
 
 interface Furnace {
@@ -35,6 +37,8 @@ interface Furnace {
 
 const KINDS = { chest: 2, table: 11, furnace: 13 };
 const OUTSIDE = -999;
+/** Farther away, the game closes what a player has open. */
+const REACH = 8;
 const SMELTING_TICKS = 200;
 const SMELTS: Record<string, string> = {
   iron_ore: 'iron_ingot',
@@ -71,9 +75,13 @@ export class Windows {
     const { server } = ground;
     this.#craft = recipeFinder(ground);
     server.on('newPlayer', (player: SquidPlayer) => this.#serve(player));
-    server.on('tick', () => this.#melt());
-    server.onBlockInteraction('crafting_table', ({ player }) =>
+    server.on('tick', () => {
+      this.#melt();
+      this.#closeDistant();
+    });
+    server.onBlockInteraction('crafting_table', ({ player, block }) =>
       this.#show(player, KINDS.table, {
+        at: block.position,
         own: Array(10).fill(null),
         grid: { first: 1, width: 3 },
         result: 0,
@@ -83,13 +91,15 @@ export class Windows {
       const key = String(block.position);
       const furnace = this.#furnaces.get(key) ?? { own: [null, null, null], burns: 0, progress: 0 };
       this.#furnaces.set(key, furnace);
-      return this.#show(player, KINDS.furnace, { own: furnace.own, result: 2 });
+      const { position: at } = block;
+      return this.#show(player, KINDS.furnace, { own: furnace.own, result: 2, at });
     });
     server.onBlockInteraction('chest', async ({ player, block }) => {
       // A full block on top keeps it shut.
       const above = await ground.at(block.position.offset(0, 1, 0));
       return (
-        !above.transparent || this.#show(player, KINDS.chest, { own: this.chest(block.position) })
+        !above.transparent ||
+        this.#show(player, KINDS.chest, { own: this.chest(block.position), at: block.position })
       );
     });
   }
@@ -127,6 +137,15 @@ export class Windows {
     player._client.write('open_window', { windowId: this.#lastId, inventoryType, windowTitle });
     this.#sendItems(player);
     return true;
+  }
+
+  /** Closes what players have open that they have left or died at. */
+  #closeDistant() {
+    for (const [player, { id, at }] of this.#open) {
+      if (player.health > 0 && player.position.distanceTo(at) <= REACH) continue;
+      player._client.write('close_window', { windowId: id });
+      this.#close(player);
+    }
   }
 
   #close(player: SquidPlayer) {

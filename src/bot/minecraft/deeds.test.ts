@@ -78,6 +78,16 @@ test('in a slow world, she waits for what she has dug', async () => {
   expect(dirt()).toBe(before + 3);
 });
 
+test('if she has to run away while she smelts, she comes back for what is in the furnace', async () => {
+  await world.move('Mira', 2.5, 65, 8.5);
+  await entrust({ furnace: 1, coal: 1, iron_ore: 2 });
+  const smelting = does('get', { item: 'iron ingot', count: 2 });
+  await expect.poll(() => mira.scene()).toContain('1 of 2 iron ingot smelted');
+  await world.move('Mira', 14.5, 65, 8.5);
+  expect(await smelting).toBe('you now have 2 iron ingot');
+  await does('give', { item: 'everything' });
+});
+
 test('she knows of ore only once she sees it', async () => {
   expect(mira.scene()).not.toMatch(/coal|iron ore/);
   await world.move('Mira', 8.5, 65, 8.5);

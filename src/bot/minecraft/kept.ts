@@ -81,6 +81,8 @@ export class Kept {
   steppedOutAt = 0;
   /** Where she still has to fetch her things. */
   readonly graves = new Set<Grave>();
+  /** The furnace that holds items of hers. */
+  furnace: Vec3 | undefined;
   /** What she has put into others' chests, by place and item. */
   readonly deposits = new Map<string, Deposit>();
   /** How many of each item belong to others: gifts, finds, and things from their chests. */
@@ -119,7 +121,8 @@ export class Kept {
     this.dimension = dimension;
     this.recall(this.elsewhere.get(dimension) ?? LandSchema.parse({}));
     this.elsewhere.delete(dimension);
-    // Where she was told to wait is out of reach.
+    // Where she was told to wait is out of reach, and so is the furnace.
+    this.furnace = undefined;
     if (this.post.kind === 'stay') this.post = { kind: 'near' };
     return true;
   }

@@ -13,7 +13,7 @@ import { amount } from './itemWords';
 import { lookFor } from './lookFor';
 import { type Means, partsOf, planFor, type Step, spentFor, type Wish } from './plan';
 import { Shafts } from './shafts';
-import { smelt } from './smelt';
+import { smelt, takeLeft } from './smelt';
 import { adviceFor, isOre, liesDeep, sourceOf } from './sources';
 import { Stations } from './stations';
 import { tunnel } from './tunnel';
@@ -88,6 +88,7 @@ export class Workshop {
   ): Promise<void> {
     for (let steps = 0; steps < MAX_STEPS; steps++) {
       await this.hands.self.legs.untilFree(signal);
+      await takeLeft(this.hands, signal);
       const means = this.means();
       const plan = planFor(wishes, means);
       if (!plan) throw noPlan(wishes, means);

@@ -23,8 +23,13 @@ test('more than a furnace holds is smelted in several batches', async () => {
   const hands = {
     bag: { count: () => 200 },
     self: {
-      bot: { openFurnace: async () => furnace, registry: { itemsByName: {} } },
+      bot: {
+        currentWindow: furnace,
+        openFurnace: async () => furnace,
+        registry: { itemsByName: {} },
+      },
       claims: { isHers: () => false },
+      kept: {},
       legs: { untilFree: async () => {} },
     },
   };
