@@ -269,6 +269,22 @@ test('she reconnects to a world that hangs for a while', async () => {
   relay.close();
 });
 
+test('if she leaves while she smelts, she takes along what is in the furnace', async () => {
+  const nova = await join(arrival(world.port, 'Nova'));
+  for (const [item, count] of Object.entries({ coal: 1, iron_ore: 3 }))
+    world.give('Nova', item, count);
+  await vi.waitFor(() => expect(nova.scene()).toContain('iron ore'));
+  const run = new AbortController();
+  const get = nova.tools.find(({ name }) => name === 'get');
+  const smelting = get?.run({ item: 'iron ingot', count: 3 }, run.signal);
+  await vi.waitFor(() => expect(nova.scene()).toContain('1 of 3 iron ingot smelted'));
+  const { inventory } = world.player('Nova');
+  run.abort();
+  await Promise.allSettled([smelting, nova.leave()]);
+  const iron = inventory.slots.filter((item) => item?.name.startsWith('iron'));
+  expect(iron.reduce((sum, item) => sum + (item?.count ?? 0), 0)).toBe(3);
+});
+
 test('she joins even if the connection is lost while she arrives', async () => {
   const nova = arrival(world.port, 'Nova');
   const { mark } = nova.program;

@@ -1,6 +1,7 @@
 import { CodedError } from '#shared/codedError';
 import { effectiveMcUsername } from '#shared/playerNames';
 import { pause } from '../../main/service/pause';
+import { settlesWithin } from '../../main/service/settlesWithin';
 import { unlessAborted } from '../../main/service/unlessAborted';
 import { needsPermission } from '../allowed';
 import type { Arrival, Body, Join, Tool } from '../body';
@@ -12,6 +13,8 @@ import { loadLibraries } from './libraries';
 /** The waits before each attempt to reconnect. If all fail, the world counts as closed. */
 const RETURN_MS = [1, 3, 6, 12, 24].map((seconds) => seconds * 1000);
 const MAX_REFUSALS = 3;
+/** How long she may take to empty a furnace before she leaves. */
+const CLEAR_UP_MS = 1000;
 /** How long a night takes once everybody sleeps. */
 const NIGHT_MS = 7000;
 
@@ -32,6 +35,8 @@ class Place {
   private there: Promise<void> = Promise.resolve();
   private lost = new AbortController();
   private isSteppingOut = false;
+  /** Settles once no tool is running. */
+  private used: Promise<unknown> = Promise.resolve();
 
   constructor(private readonly arrival: Arrival) {
     const { init, program } = arrival;
@@ -148,6 +153,7 @@ class Place {
       const { body, lost } = this;
       try {
         const using = body.use(name, input, AbortSignal.any([signal, lost.signal]));
+        this.used = Promise.allSettled([this.used, using]).then(() => {});
         // Answers of the old connection never arrive.
         return await unlessAborted(using, lost.signal);
       } catch (error) {
@@ -190,6 +196,7 @@ class Place {
 
   private async leave(): Promise<void> {
     this.end.abort();
+    if (this.isThere) await settlesWithin(this.used, CLEAR_UP_MS);
     this.kept.end();
     const { bot } = this.body.self;
     if (!this.isThere) return;
