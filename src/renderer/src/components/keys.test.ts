@@ -24,6 +24,13 @@ test('shortcuts work on every keyboard layout, but not behind a dialog', () => {
     press('Ь', 'KeyM', true),
   ]).toEqual(Array(3).fill('Control+Shift+M'));
   expect([press(',', 'Comma'), press('б', 'Comma')]).toEqual(Array(2).fill('Control+,'));
+  // A field that saves its text when it loses the focus must do so before its screen closes.
+  const field = document.body.appendChild(document.createElement('input'));
+  field.focus();
+  press('M', 'KeyM', true);
+  expect(document.activeElement).toBe(field);
+  press('1', 'Digit1');
+  expect(document.activeElement).not.toBe(field);
   document.body.inert = true;
   expect(press('1', 'Digit1')).toBeUndefined();
 });

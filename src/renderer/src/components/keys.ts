@@ -38,6 +38,10 @@ export function pressByKeys(): void {
     );
     if (!button) return;
     event.preventDefault();
+    // Some fields save their text when they lose the focus. A click would take it from them too.
+    if (keys !== KEYS.mute && document.activeElement instanceof HTMLElement) {
+      document.activeElement.blur();
+    }
     button.click();
   });
 }
