@@ -63,6 +63,18 @@ test.each([
   expect(onClose).not.toHaveBeenCalled();
 });
 
+test('after a refused code, the next one can be typed at once', async () => {
+  kez.signInPassword.mockResolvedValueOnce({ ok: true, needsVerification: true });
+  kez.verifyEmailCode.mockResolvedValueOnce({ ok: false, code: 'invalid_code', message: 'No.' });
+  await open();
+  await click('Sign In');
+  const first = screen.getByRole('textbox', { name: 'Verification code 1' });
+  fireEvent.change(first, { target: { value: '12345' } });
+  screen.getByRole('button', { name: 'Verify' }).focus();
+  await click('Verify');
+  expect(document.activeElement).toBe(first);
+});
+
 test('an invalid email address is reported without asking the server', async () => {
   await open('sam@example');
   await click('Sign In');

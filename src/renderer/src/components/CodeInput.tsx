@@ -41,9 +41,10 @@ export function CodeInput({
   };
 
   useEffect(() => {
-    // After a refused code was cleared, start again in the first box.
-    if (!value && hasFocus(cells)) cells.current[0]?.focus();
-  }, [value]);
+    // After a refused code was cleared, start again in the first box. A button that submitted it has
+    // lost the focus, because it is disabled without a code.
+    if (!value && (invalid || hasFocus(cells))) cells.current[0]?.focus();
+  }, [value, invalid]);
 
   const apply = (edit: { code: string; cell: number }) => {
     if (disabled) return;
