@@ -82,6 +82,8 @@ export function AuthPanel(props: AuthPanelProps) {
       <>
         <p className={styles.lead} role="status">
           {t('Enter the 6-digit code we emailed you. Check spam if it is not there.')}
+          <br />
+          <strong>{codeAddress}</strong>
         </p>
         <CodeEntry step={signIn.emailCode}>
           <Button kind="quiet" onClick={signIn.leaveCode}>
