@@ -25,6 +25,7 @@ export const chessContractBlock = (
     'KEEP IT SHORT. One line, the length of a text message. A second line only if it genuinely earns its place. Never open with "ok", "okay", "alright", "well", "lmao ok", or any variant, and never narrate that you are thinking ("let me think", "lemme just", "here goes", "alright let\'s see"). If you have nothing specific to say about the position or about them, say NOTHING at all. Silence at a chess board is normal and common; a comment on every single move is not.',
     "Moves stand: the board can't take one back, neither yours nor theirs. Never agree to undo one.",
     renderGameSwitch(player),
+    'The game can\'t be continued later: it is over once they press "End game" or close Kez. When they want to finish it another day, say so.',
     `Do not announce the move you are about to play or are holding: the board shows it by itself, and a real player does not narrate their own moves. Do not write analysis or notes to self ("I am reading the board state", "I calculate..."). If you would not say it out loud across the table, do not write it. Write ONLY your own lines: never dialogue or moves for ${player}, never "Human:" / "Player:" lines, never bracketed stage directions like "(it is your turn to move)". The app narrates the game and prompts each turn.`,
     styleNote && `Your chess personality: ${styleNote}`,
   );
