@@ -46,7 +46,7 @@ export const currentOptionsNote = (moment: Moment): string => {
     : '"Backseat", the screen with an arrow at the top right of your chat';
   const sight = screenWatcher
     ? `The player is showing their screen to ${screenWatcher}, and you can't see it`
-    : `You can't see the player's screen${canWatch() ? ` until they share it, with ${share}` : ''}`;
+    : `The player can't send you pictures, and you can't see their screen${canWatch() ? ` until they share it, with ${share}` : ''}`;
   const missing = hasGames ? sight : `There are no games to join yet. ${sight}`;
   if (onCall) return `${missing}. ${room}`.trim();
   const first = `You can't write or call first${hasRoom ? ', only say a short line in your room on their desktop' : ''}: they call you with the telephone at the top right of your chat.`;

@@ -43,3 +43,12 @@ test('a double click on the call button starts the call, and doesn’t lead back
   fireEvent.click(screen.getByRole('button', { name: 'Back to chat' }), { detail: 2 });
   expect(useUiStore.getState().view.kind).toBe('voice-call');
 });
+
+test('the chat says that a pasted picture can’t be sent', async () => {
+  render(<ChatScreen characterId="mira" />);
+  const file = new File(['…'], 'cat.png', { type: 'image/png' });
+  fireEvent.paste(field(), { clipboardData: { files: [file], types: ['Files'] } });
+  screen.getByText("You can't send pictures yet.");
+  fireEvent.change(field(), { target: { value: 'my cat' } });
+  expect(screen.queryByText("You can't send pictures yet.")).toBeNull();
+});

@@ -5,6 +5,7 @@ import {
   useLayoutEffect,
   useMemo,
   useRef,
+  useState,
 } from 'react';
 import { CHAT_TEXT_MAX } from '#shared/limits';
 import { CallTalk } from '../call/screens/CallTalk';
@@ -55,6 +56,7 @@ export function Composer({ characterId, speakers, list, disabled }: ComposerProp
     if (!disabled && document.activeElement === document.body) field.current?.focus();
   }, [disabled]);
 
+  const [hasPastedPicture, setHasPastedPicture] = useState(false);
   const text = draft.trim();
   const left = CHAT_TEXT_MAX - text.length;
   const submit = () => {
@@ -99,7 +101,13 @@ export function Composer({ characterId, speakers, list, disabled }: ComposerProp
           aria-invalid={left < 0 || undefined}
           placeholder={t('Message {name}…', { name })}
           aria-label={t('Message {name}', { name })}
-          onChange={(event) => writeDraft(characterId, { text: event.target.value })}
+          onChange={(event) => {
+            setHasPastedPicture(false);
+            writeDraft(characterId, { text: event.target.value });
+          }}
+          onPaste={({ clipboardData: { files, types } }) =>
+            setHasPastedPicture(files.length > 0 && !types.includes('text/plain'))
+          }
           onKeyDown={onKeyDown}
         />
         {text && !disabled && (
@@ -114,6 +122,7 @@ export function Composer({ characterId, speakers, list, disabled }: ComposerProp
       </div>
       <div className={styles.below}>
         <ChatgptPlanBadge />
+        {hasPastedPicture && <span role="status">{t("You can't send pictures yet.")}</span>}
         {left <= SHOW_LEFT_FROM && (
           <span className={styles.left} role="status" data-over={left < 0 || undefined}>
             {left < 0

@@ -3418,6 +3418,7 @@ export default {
     'Para las que faltan, puedes repetir la configuración desde Ajustes.',
   "You can sign in with your new password next time. You're all set for now.":
     'La próxima vez podrás iniciar sesión con tu nueva contraseña. Por ahora, todo listo.',
+  "You can't send pictures yet.": 'Todavía no se pueden enviar imágenes.',
   'You have added as many library voices as you can today. Try again tomorrow.':
     'Ya añadiste todas las voces de la biblioteca que se pueden añadir hoy. Inténtalo de nuevo mañana.',
   'You resigned. {name} takes the game.': 'Te rendiste y la partida es para {name}.',

@@ -3419,6 +3419,7 @@ export default {
     'Per le altre puoi ripetere la configurazione dalle Impostazioni.',
   "You can sign in with your new password next time. You're all set for now.":
     'La prossima volta potrai accedere con la nuova password. Per ora è tutto a posto.',
+  "You can't send pictures yet.": 'Non si possono ancora inviare immagini.',
   'You have added as many library voices as you can today. Try again tomorrow.':
     'Per oggi hai aggiunto il massimo di voci della libreria. Riprova domani.',
   'You resigned. {name} takes the game.': 'Hai abbandonato. La partita va a {name}.',

@@ -3386,6 +3386,7 @@ export default {
   'You can re-run setup for the others from Settings.': '残りは「設定」からもう一度設定できます。',
   "You can sign in with your new password next time. You're all set for now.":
     '次からは新しいパスワードでログインできます。今はこのまま使えます。',
+  "You can't send pictures yet.": '画像はまだ送れません。',
   'You have added as many library voices as you can today. Try again tomorrow.':
     '今日追加できるライブラリボイスの上限に達しました。また明日お試しください。',
   'You resigned. {name} takes the game.': '{name}との対局を投了しました。',

@@ -3405,6 +3405,7 @@ export default {
     'Você pode refazer a configuração das que faltam nas Configurações.',
   "You can sign in with your new password next time. You're all set for now.":
     'Da próxima vez, você já pode entrar com a senha nova. Por enquanto, está tudo certo.',
+  "You can't send pictures yet.": 'Ainda não dá para enviar imagens.',
   'You have added as many library voices as you can today. Try again tomorrow.':
     'Você já adicionou o máximo de vozes da biblioteca por hoje. Tente de novo amanhã.',
   'You resigned. {name} takes the game.': 'Você abandonou. {name} leva a partida.',

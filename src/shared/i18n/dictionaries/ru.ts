@@ -3384,6 +3384,7 @@ export default {
     'Настройку для остальных можно повторить из настроек.',
   "You can sign in with your new password next time. You're all set for now.":
     'В следующий раз входи с новым паролем. А пока всё готово.',
+  "You can't send pictures yet.": 'Отправлять картинки пока нельзя.',
   'You have added as many library voices as you can today. Try again tomorrow.':
     'Лимит голосов из библиотеки на сегодня исчерпан. Попробуй завтра.',
   'You resigned. {name} takes the game.': 'Ты сдаёшься, и партию забирает {name}.',

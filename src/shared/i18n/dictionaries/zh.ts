@@ -3250,6 +3250,7 @@ export default {
   'You can re-run setup for the others from Settings.': '其余的可以在「设置」中重新设置。',
   "You can sign in with your new password next time. You're all set for now.":
     '下次可以用新密码登录。现在无需再做什么。',
+  "You can't send pictures yet.": '暂时还不能发送图片。',
   'You have added as many library voices as you can today. Try again tomorrow.':
     '你今天从声音库添加的声音已达上限。请明天再试。',
   'You resigned. {name} takes the game.': '你认输了，这一局归{name}。',
