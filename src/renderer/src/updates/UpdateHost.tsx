@@ -6,7 +6,13 @@ import type { View } from '../stores/places';
 import { useCalm, useCalmMoment } from '../tour/calm';
 import { topLine } from './changelog';
 import { UpdatePopup } from './UpdatePopup';
-import { dismissToast, showWhatsNew, type UpdatePopupState, useUpdateStore } from './updateStore';
+import {
+  dismissToast,
+  showWhatsNew,
+  type UpdateFailure,
+  type UpdatePopupState,
+  useUpdateStore,
+} from './updateStore';
 
 const TOAST_MS = 10_000;
 /** Screens on which a message doesn't interrupt the user. */
@@ -57,12 +63,19 @@ function UpdatedToast({ version, changelog }: { version: string; changelog: stri
   );
 }
 
-function FailedToast({ why }: { why: 'download' | 'place' }) {
+function FailedToast({ why }: { why: UpdateFailure }) {
   const t = useT();
   if (why === 'place') {
     return (
       <PassingToast title={t("Kez can't update where it is")}>
         <p>{t('Quit Kez, move it to the Applications folder, and open it there.')}</p>
+      </PassingToast>
+    );
+  }
+  if (why === 'start') {
+    return (
+      <PassingToast title={t("The update couldn't be installed")}>
+        <p>{t('Quit Kez, and open it again.')}</p>
       </PassingToast>
     );
   }

@@ -13,14 +13,16 @@ export type UpdatePopupState =
   | { kind: 'forced' }
   | ({ kind: 'whats-new' } & WhatsNew);
 
+export type UpdateFailure = 'download' | 'start' | 'place';
+
 interface UpdateState {
   /** The state of the update button on the rail. */
   rail: Rail | null;
   popup: UpdatePopupState | null;
   /** The version that was just installed at the user's request. */
   toast: WhatsNew | null;
-  /** Why there is no update: a failed download, or macOS can't replace the program where it is. */
-  failure: 'download' | 'place' | null;
+  /** Why there is no update: its download or start failed, or macOS can't replace Kez here. */
+  failure: UpdateFailure | null;
 }
 
 /** The state of a new version. */
@@ -66,13 +68,15 @@ export function updateNow(): void {
 
 let stuck: ReturnType<typeof setTimeout> | undefined;
 
-/** Restarts into the new version. If that fails, the button returns. */
+/** Restarts into the new version. If that fails, the button returns, and the user learns why. */
 export function restart(): void {
   const { rail } = get();
   if (rail?.kind !== 'ready') return;
   const { version } = rail;
   const restoreButton = () => {
-    if (get().rail?.kind === 'restarting') setReady(version);
+    if (get().rail?.kind !== 'restarting') return;
+    setReady(version);
+    set({ failure: 'start' });
   };
   set({ rail: { kind: 'restarting', version } });
   stuck = setTimeout(restoreButton, RESTART_STUCK_MS);

@@ -74,6 +74,21 @@ test('the rail shows the progress of a download, and then the button to update',
   expect(screen.queryByRole('button')).toBeNull();
 });
 
+test('users learn that the restart into an update has failed', async () => {
+  render(
+    <>
+      <UpdateRailButton />
+      <UpdateHost />
+    </>,
+  );
+  await ready();
+  kez.installUpdate.mockResolvedValue();
+  await click(/Update Kez/);
+  expect(screen.queryByText(/open it again/)).toBeNull();
+  await later(20_000);
+  expect(screen.queryByText(/open it again/)).not.toBeNull();
+});
+
 test('a download that breaks off is reported once', async () => {
   render(<UpdateHost />);
   await push('onUpdateError', 'a check that nobody asked for');

@@ -2281,6 +2281,7 @@ export default {
   "Quit Don't Starve Together and open it again. The helper loads when the game starts.":
     "Cierra Don't Starve Together y ábrelo otra vez. El complemento se carga cuando empieza el juego.",
   'Quit Kez': 'Salir de Kez',
+  'Quit Kez, and open it again.': 'Cierra Kez y vuelve a abrirlo.',
   'Quit Kez, move it to the Applications folder, and open it there.':
     'Cierra Kez, muévelo a la carpeta Aplicaciones y ábrelo desde ahí.',
   'Qwen (Alibaba)': 'Qwen (Alibaba)',
@@ -2945,6 +2946,7 @@ export default {
   'The test timed out. Check your connection and try again.':
     'La prueba tardó demasiado. Revisa tu conexión e inténtalo de nuevo.',
   "The update couldn't be downloaded": 'No se pudo descargar la actualización',
+  "The update couldn't be installed": 'No se pudo instalar la actualización',
   "The voice module couldn't be downloaded. Check your connection and try again.":
     'No se pudo descargar el módulo de voz. Revisa tu conexión e inténtalo de nuevo.',
   'The world asked for these mods: {mods}.': 'El mundo pidió estos mods: {mods}.',

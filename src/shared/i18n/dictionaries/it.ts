@@ -2284,6 +2284,7 @@ export default {
   "Quit Don't Starve Together and open it again. The helper loads when the game starts.":
     "Chiudi Don't Starve Together e riaprilo. L’assistente si carica all’avvio del gioco.",
   'Quit Kez': 'Esci da Kez',
+  'Quit Kez, and open it again.': 'Chiudi Kez e riaprilo.',
   'Quit Kez, move it to the Applications folder, and open it there.':
     'Chiudi Kez, spostalo nella cartella Applicazioni e aprilo da lì.',
   'Qwen (Alibaba)': 'Qwen (Alibaba)',
@@ -2946,6 +2947,7 @@ export default {
   'The test timed out. Check your connection and try again.':
     'La prova ha richiesto troppo tempo. Controlla la connessione e riprova.',
   "The update couldn't be downloaded": 'Kez non riesce a scaricare l’aggiornamento',
+  "The update couldn't be installed": 'Kez non riesce a installare l’aggiornamento',
   "The voice module couldn't be downloaded. Check your connection and try again.":
     'Kez non riesce a scaricare il modulo vocale. Controlla la connessione e riprova.',
   'The world asked for these mods: {mods}.': 'Il mondo ha chiesto queste mod: {mods}.',

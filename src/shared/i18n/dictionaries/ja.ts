@@ -2261,6 +2261,7 @@ export default {
   "Quit Don't Starve Together and open it again. The helper loads when the game starts.":
     "Don't Starve Togetherを終了して、開き直してください。補助MODはゲームの起動時に読み込まれます。",
   'Quit Kez': 'Kezを終了',
+  'Quit Kez, and open it again.': 'Kezを終了して、もう一度開いてください。',
   'Quit Kez, move it to the Applications folder, and open it there.':
     'Kezを終了して「アプリケーション」フォルダに移し、そこから開いてください。',
   'Qwen (Alibaba)': 'Qwen（Alibaba）',
@@ -2919,6 +2920,7 @@ export default {
   'The test timed out. Check your connection and try again.':
     'テストが時間切れになりました。接続を確認して、もう一度お試しください。',
   "The update couldn't be downloaded": 'アップデートをダウンロードできませんでした',
+  "The update couldn't be installed": 'アップデートをインストールできませんでした',
   "The voice module couldn't be downloaded. Check your connection and try again.":
     '音声モジュールをダウンロードできませんでした。接続を確認して、もう一度お試しください。',
   'The world asked for these mods: {mods}.': 'このワールドに必要なMOD：{mods}。',

@@ -2275,6 +2275,7 @@ export default {
   "Quit Don't Starve Together and open it again. The helper loads when the game starts.":
     "Feche o Don't Starve Together e abra de novo. O ajudante carrega quando o jogo começa.",
   'Quit Kez': 'Encerrar Kez',
+  'Quit Kez, and open it again.': 'Feche o Kez e abra de novo.',
   'Quit Kez, move it to the Applications folder, and open it there.':
     'Feche o Kez, mova-o para a pasta Aplicativos e abra por lá.',
   'Qwen (Alibaba)': 'Qwen (Alibaba)',
@@ -2934,6 +2935,7 @@ export default {
   'The test timed out. Check your connection and try again.':
     'O teste demorou demais. Confira sua conexão e tente de novo.',
   "The update couldn't be downloaded": 'Não deu para baixar a atualização',
+  "The update couldn't be installed": 'Não deu para instalar a atualização',
   "The voice module couldn't be downloaded. Check your connection and try again.":
     'Não deu para baixar o módulo de voz. Confira sua conexão e tente de novo.',
   'The world asked for these mods: {mods}.': 'O mundo pediu estes mods: {mods}.',

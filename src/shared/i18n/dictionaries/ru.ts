@@ -2260,6 +2260,7 @@ export default {
   "Quit Don't Starve Together and open it again. The helper loads when the game starts.":
     "Закрой Don't Starve Together и открой снова. Мод загружается при запуске игры.",
   'Quit Kez': 'Закрыть Kez',
+  'Quit Kez, and open it again.': 'Закрой Kez и открой его снова.',
   'Quit Kez, move it to the Applications folder, and open it there.':
     'Закрой Kez, перенеси его в папку «Программы» и открой оттуда.',
   'Qwen (Alibaba)': 'Qwen (Alibaba)',
@@ -2918,6 +2919,7 @@ export default {
   'The test timed out. Check your connection and try again.':
     'Проверка затянулась. Проверь подключение и попробуй ещё раз.',
   "The update couldn't be downloaded": 'Не удалось скачать обновление',
+  "The update couldn't be installed": 'Не удалось установить обновление',
   "The voice module couldn't be downloaded. Check your connection and try again.":
     'Не удалось скачать голосовой модуль. Проверь подключение и попробуй ещё раз.',
   'The world asked for these mods: {mods}.': 'Мир запросил такие моды: {mods}.',

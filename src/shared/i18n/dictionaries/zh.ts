@@ -2172,6 +2172,7 @@ export default {
   "Quit Don't Starve Together and open it again. The helper loads when the game starts.":
     '请退出《饥荒联机版》再重新打开。助手会在游戏启动时加载。',
   'Quit Kez': '退出 Kez',
+  'Quit Kez, and open it again.': '请退出 Kez，再重新打开。',
   'Quit Kez, move it to the Applications folder, and open it there.':
     '退出 Kez，把它移到“应用程序”文件夹，再从那里打开。',
   'Qwen (Alibaba)': 'Qwen（阿里巴巴）',
@@ -2803,6 +2804,7 @@ export default {
   'The test failed. Try another model.': '测试失败。请换一个模型。',
   'The test timed out. Check your connection and try again.': '测试超时。请检查网络后重试。',
   "The update couldn't be downloaded": '更新没能下载',
+  "The update couldn't be installed": '更新没能安装',
   "The voice module couldn't be downloaded. Check your connection and try again.":
     '无法下载语音模块。请检查网络后重试。',
   'The world asked for these mods: {mods}.': '这个世界要求这些模组：{mods}。',
