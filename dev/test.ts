@@ -31,23 +31,29 @@ for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) {
     stopped.abort();
   });
 }
+/** The settings of the tools that run here. */
+const options = {
+  preferLocal: true,
+  reject: false,
+  stdin: 'ignore',
+  cancelSignal: stopped.signal,
+} as const;
 
 if (testsUseChromium) ensureChromium();
 if (!ensureGo()) console.log("Without Go, the update tool isn't tested.");
-await Promise.all([
-  step('types', 'tsc', '-b'),
-  step('lint', 'biome', 'ci', `--colors=${colors ? 'force' : 'off'}`),
-  step('translations', 'tsx', 'dev/english/check.ts'),
-  tests('unit tests', 'unit', 'page'),
-]);
-// Run these alone: they depend on time, and each starts a browser.
-if (testsUseChromium) {
-  await tests('production build and whole-program tests', 'program', 'sound');
-} else if (process.platform === 'win32') {
-  console.log("\nThe whole-program tests don't run on Windows, which has no signals for them.");
-} else {
+if (!stopped.signal.aborted) {
+  await Promise.all([
+    check('types', 'tsc', '-b'),
+    check('lint', 'biome', 'ci', `--colors=${colors ? 'force' : 'off'}`),
+    check('translations', 'tsx', 'dev/english/check.ts'),
+    runTests(),
+  ]);
+}
+if (!testsUseChromium) {
   console.log(
-    '\nTo run the whole-program tests too, name the program of Chromium in BROWSER_SHELL_CHROMIUM.',
+    process.platform === 'win32'
+      ? "\nThe whole-program tests don't run on Windows, which has no signals for them."
+      : '\nTo run the whole-program tests too, name the program of Chromium in BROWSER_SHELL_CHROMIUM.',
   );
 }
 // After Ctrl+C, some programs may still be writing.
@@ -59,15 +65,11 @@ console.log(`tests: ${sum.passed} passed, ${sum.failed} failed`);
 process.exitCode = failures.length ? 1 : 0;
 
 /** Runs an installed tool, and prints its output once it has ended. */
-async function step(name: string, tool: string, ...args: string[]): Promise<void> {
-  if (stopped.signal.aborted) return;
+async function check(name: string, tool: string, ...args: string[]): Promise<void> {
   const start = performance.now();
   const { failed, all } = await execa(tool, args, {
-    preferLocal: true,
-    reject: false,
+    ...options,
     all: true,
-    stdin: 'ignore',
-    cancelSignal: stopped.signal,
     env: { [colors ? 'FORCE_COLOR' : 'NO_COLOR']: '1' },
   });
   const seconds = ((performance.now() - start) / 1000).toFixed(1);
@@ -76,17 +78,24 @@ async function step(name: string, tool: string, ...args: string[]): Promise<void
   if (failed) failures.push(name);
 }
 
-async function tests(name: string, ...projects: string[]): Promise<void> {
-  const file = join(scratch, `${projects[0]}.json`);
+/** Builds the program and runs all tests. Prints the results of each file at once. */
+async function runTests(): Promise<void> {
+  const file = join(scratch, 'tests.json');
   const reporters = ['--reporter=default', '--reporter=json', `--outputFile.json=${file}`];
+  const projects = ['unit', 'page', ...(testsUseChromium ? ['program', 'sound'] : [])];
   const chosen = projects.map((project) => `--project=${project}`);
-  await step(name, 'vitest', 'run', ...chosen, ...reporters);
+  const { failed } = await execa('vitest', ['run', ...chosen, ...reporters], {
+    ...options,
+    stdout: 'inherit',
+    stderr: 'inherit',
+  });
+  if (failed) failures.push('tests');
   if (!existsSync(file)) return; // it crashed, and has printed the reason
   const report: Report = JSON.parse(await readFile(file, 'utf8'));
   // A file that can't be loaded has no tests, and counts as one failure.
   const broken = report.testResults.filter(
     ({ status, assertionResults }) => status === 'failed' && assertionResults.length === 0,
   );
-  sum.passed += report.numPassedTests;
-  sum.failed += report.numFailedTests + broken.length;
+  sum.passed = report.numPassedTests;
+  sum.failed = report.numFailedTests + broken.length;
 }
