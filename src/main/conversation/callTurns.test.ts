@@ -80,11 +80,16 @@ test('a greeting that the user didn’t hear isn’t stored', async () => {
 });
 
 test('a line that was typed on a call is answered in the chat if the user hangs up', async () => {
-  scripted.cloud.reply('It is the bread.');
+  let goOn = () => {};
+  const until = new Promise<void>((resolve) => {
+    goOn = resolve;
+  });
+  scripted.cloud.reply('It is the bread.', { pause: { afterWords: 1, until } });
   const line = { characterId: her, id: 'a', text: 'what smells so good', typed: true } as const;
   const answer = sendChatMessage({ ...line, voicePeers: [] }, () => {});
   await vi.waitFor(() => expect(isTurnRunning(her)).toBe(true));
   endTurn(her);
+  goOn();
   expect((await answer).replies).toMatchObject([{ text: 'It is the bread.' }]);
 });
 
