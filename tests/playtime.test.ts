@@ -60,8 +60,8 @@ test('a user switches to their own key, sees its costs, and switches back', asyn
     body: { model: 'gpt-5' },
   });
   await click('Your own key spend passed $0.50 this month.');
-  // Her greeting also costs money, unless the user wrote before it was finished.
-  const cost = /^\$(0\.55|1\.10)$/;
+  // Her greeting also costs money. If the user wrote before it was finished, only its prompt does.
+  const cost = /^\$(0\.5[56]|1\.10)$/;
   await page.getByRole('img', { name: `Spend per day: ` }).waitFor();
   await expect.poll(() => page.getByText(cost).count()).toBeGreaterThan(1);
 
