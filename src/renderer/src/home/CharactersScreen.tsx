@@ -59,14 +59,15 @@ function onFocus(update: () => void): () => void {
 
 function useWhoIsAround(party: PartyMember[]): string {
   const t = useT();
-  if (!party[0]) return '';
+  const [latest] = party;
+  if (!latest) return '';
   const away = ['idle', 'new'];
   const around = party.filter(({ presence }) => !away.includes(presence.category));
   if (around.length === 0) {
-    const unmet = party.find(({ presence }) => presence.category === 'new');
-    return unmet
-      ? t('Say hi to {name}.', { name: unmet.companion.name })
-      : t('Pick up where you left off with {name}.', { name: party[0].companion.name });
+    const { name } = latest.companion;
+    return latest.presence.category === 'new'
+      ? t('Say hi to {name}.', { name })
+      : t('Pick up where you left off with {name}.', { name });
   }
   const names = around.map(({ companion }) => companion.name);
   return t('{n, plural, one {{names} is around.} other {{names} are around.}}', {
