@@ -1,3 +1,4 @@
+import { rename, symlink } from 'node:fs/promises';
 import { expect, test, vi } from 'vitest';
 import type { Character } from '#shared/character';
 import { IpcChannel } from '#shared/ipc/contract';
@@ -5,6 +6,7 @@ import { loadConfig, updateConfig } from '../config/store';
 import { migrateGlobalToProfile } from '../migration/partition';
 import { runUuidRenameMigration } from '../migration/uuidRename';
 import { freshUserData } from '../profile/freshUserData';
+import { paths } from '../profile/paths';
 import { setActiveScope } from '../profile/scope';
 import { getCharacter, listCharacters, saveCharacter } from './characters';
 import { ensureJuk } from './juk';
@@ -64,6 +66,17 @@ test('an edit keeps the portrait, skin and playtime that were saved while it was
     name: 'Ada',
     metadata: { portrait_active: 'v1', pitch: 2 },
   });
+});
+
+test('an edit doesn’t replace a companion whose file can’t be read', async () => {
+  const path = paths.characterPath(companion(1).id);
+  await saveCharacter({ ...companion(1), playtime_ms: 5 });
+  await rename(path, `${path}.kept`);
+  // Reading this link fails, but a new file could replace it.
+  await symlink(path, path);
+  await expect(save({ ...companion(1), name: 'Ada' })).rejects.toThrow('ELOOP');
+  await rename(`${path}.kept`, path);
+  expect(await save({ ...companion(1), name: 'Ada' })).toMatchObject({ playtime_ms: 5 });
 });
 
 test('no companion is stored if her persona can’t be written', async () => {

@@ -28,7 +28,7 @@ export async function saveForUser(
   { skipExpansion, expandOnly }: SaveOptions = {},
   onProgress?: (progress: ExpansionProgress) => void,
 ): Promise<Character> {
-  const stored = await getCharacter(character.id).catch(() => null);
+  const stored = await getCharacter(character.id);
   // Check the limits first, because writing the persona takes a while.
   if (!stored && !expandOnly) await assertMayCreate();
   const written = skipExpansion ? character : await expand(character, stored, onProgress);
@@ -69,7 +69,7 @@ async function expand(
 /** Stores a companion. A new one takes a home slot and counts towards the daily limit. */
 const store = (character: Character, isExpanded: boolean): Promise<Character> =>
   lockHomeSlots(async () => {
-    const stored = await getCharacter(character.id).catch(() => null);
+    const stored = await getCharacter(character.id);
     if (!stored) await assertMayCreate();
     // Changes to a public companion must be published before others see them.
     const shared = character.shared && stored?.shared === true && isSameToOthers(character, stored);
