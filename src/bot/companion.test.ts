@@ -88,6 +88,7 @@ async function arrive(
     webSearch: { provider: 'auto', api_key: '' },
     ...more,
   } as Partial<BotInit> as BotInit;
+  for (const message of [{ ...init, type: 'init' } as const, ...before]) post(message);
   const companion = new Companion({
     program,
     init,
@@ -96,7 +97,6 @@ async function arrive(
     leave: () => void ends.push('left'),
   });
   const { senses } = companion;
-  for (const message of before) post(message);
   companion.arrive(
     await meadow.join({
       init,
@@ -585,6 +585,37 @@ test('on a call she greets on request, and "wait" while she speaks does not stop
   expect(meadow.talk).toEqual(['Mira: hi, I hear you', 'Mira: yes?', 'Mira: sorry, go on']);
   expect(meadow.things.get('clover')?.count).toBe(17);
 });
+
+const ASKED = 'come in, and bring me a clover';
+const chatOf = (agoMs: number) => ({
+  continuity: {
+    summary: '',
+    recent: [
+      { role: 'user', text: ASKED, ts: Date.now() - agoMs } as const,
+      { role: 'companion', text: 'coming!', ts: Date.now() - agoMs } as const,
+    ],
+  },
+});
+test.each([
+  ['just before', 19, () => chatOf(20 * SECOND), []],
+  ['while she was joining', 19, () => ({}), [{ type: 'said-before', text: ASKED }]],
+  ['an hour ago', 20, () => chatOf(60 * MINUTE), []],
+] as const)(
+  'of what the player asked on the call %s, %i clovers are left',
+  async (_when, left, chat, before) => {
+    const fetchIfAsked = (all: string): Answer =>
+      all.includes(ASKED) && !all.includes('tool_use')
+        ? ['', ['fetch', { thing: 'clover' }]]
+        : ['(silence)'];
+    const { meadow, pass } = await arrive(
+      fetchIfAsked,
+      { voiceCallActive: true, ...chat() },
+      { before: [...before] },
+    );
+    await pass(20 * SECOND);
+    expect(meadow.things.get('clover')?.count).toBe(left);
+  },
+);
 
 test('she does not greet again if a call began while she joined', async () => {
   const before = [{ type: 'voice-call', active: true } as const];

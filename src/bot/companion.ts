@@ -24,6 +24,8 @@ const outgoingLog = loggerFor('chat->');
 const lengthOf = ({ length }: string) => `${length} characters`;
 
 const PLAYER_WATCH_MS = 5000;
+/** Downloading a game's files may take minutes before she joins. */
+const JUST_ASKED_MS = 5 * 60_000;
 
 interface Deps {
   program: Program;
@@ -74,6 +76,11 @@ export class Companion {
         const when = isForHer ? 'soon' : 'later';
         this.withMind((mind) => mind.confide(`${from} says on the call: ${text}`, when));
       },
+      'said-before': ({ text }) =>
+        this.withMind((mind) => {
+          mind.confide(`${init.preferred_name} said while you were joining: ${text}`, 'later');
+          mind.keepPromises();
+        }),
       'voice-call': ({ active }) => {
         this.isOnCall = active;
         if (this.mind) this.mind.isOnCall = active;
@@ -153,6 +160,9 @@ export class Companion {
       mind.notice(place, 'once', `Greet ${init.preferred_name} in one short line.`);
       if (this.plan) mind.confide(this.plan, 'later');
     }
+    // "Join me and get some wood" is answered in the app, where she can't get any.
+    const asked = init.continuity?.recent.findLast(({ role }) => role === 'user');
+    if (asked && Date.now() - asked.ts < JUST_ASKED_MS) mind.keepPromises();
     this.mind = mind;
     this.body = body;
     this.watchPlayer(body);

@@ -25,10 +25,15 @@ export class Program {
   constructor(private readonly port: Port) {
     port.on('message', ({ data }) => {
       if (data.type === 'init') this.begin(data);
-      else for (const answers of this.listeners) answer(answers, data);
+      // The next message may arrive before those who wait for the first one listen.
+      else void this.init.then(() => this.tell(data));
     });
     // The program ends a bot that no longer sends this.
     setInterval(() => this.send({ type: 'alive' }), ALIVE_EVERY_MS);
+  }
+
+  private tell(news: News): void {
+    for (const answers of this.listeners) answer(answers, news);
   }
 
   /** Reports a phase of joining the world. */

@@ -363,6 +363,12 @@ export class Mind {
     if (when !== 'later') this.planThought(this.confidential, SOON_MS[when]);
   }
 
+  /** Makes her start what she has promised in the app, before she came. */
+  keepPromises(): void {
+    this.promised = this.confidential;
+    this.attention.planThought(SOON_MS.once, 'promise');
+  }
+
   /** Repeats a failed request, after the user has chosen another model. */
   retry(): void {
     if (this.failures > 0) this.attention.planThought(SOON_MS.once);

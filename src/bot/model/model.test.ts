@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import type { FromBot, ToBot } from '#shared/games/botMessages';
+import type { BotInit, FromBot, ToBot } from '#shared/games/botMessages';
 import { RESPONSES_PATH } from '../../../dev/cloud/responses';
 import { type Cloud, startCloud } from '../../../dev/cloud/server';
 import { Program } from '../link/program';
@@ -21,10 +21,11 @@ function aModel(first: ConstructorParameters<typeof Model>[1]) {
     },
     postMessage: (message) => void sent.push(message),
   });
+  post({ type: 'init' } as BotInit);
   const model = new Model(program, first);
   return {
     told: sent,
-    post: (message: ToBot) => post(message),
+    post: async (message: ToBot) => post(message),
     ask: async () => {
       const messages = [{ role: 'user' as const, content: 'hi' }];
       return (await model.call({ messages, maxTokens: 50, maxRetries: 0 })).text;
@@ -86,7 +87,7 @@ test('an error is reported again if the next model fails in the same way', async
   for (const _ of ['old', 'new']) {
     cloud.fail(401);
     await expect(ask()).rejects.toThrow();
-    post({ type: 'backend-switch', ...own() });
+    await post({ type: 'backend-switch', ...own() });
   }
   expect(told.filter(({ type }) => type === 'error')).toHaveLength(2);
 });

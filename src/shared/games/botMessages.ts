@@ -229,6 +229,8 @@ export type ToBot =
       cutLine?: string;
     }
   | { type: 'kez-chat-observe'; from: string; text: string }
+  /** The user's line from before the companion had joined. She has answered it in the app. */
+  | { type: 'said-before'; text: string }
   | { type: 'voice-call'; active: boolean }
   | { type: 'voice-call-greet' }
   /** The user has interrupted the companion on a call. */

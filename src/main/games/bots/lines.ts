@@ -2,7 +2,7 @@ import { GAME_NAMES } from '#shared/games/names';
 import { loadConfig } from '../../config/store';
 import { withQuote } from '../../conversation/messages';
 import type { Part } from '../../conversation/parts';
-import { greetVoiceCall, observeKezChat, sendKezChat } from './messagesToBot';
+import { greetVoiceCall, noteSaidBefore, observeKezChat, sendKezChat } from './messagesToBot';
 import { quitGame } from './quitGame';
 import { hasHeardInGame, type Summoned } from './summoned';
 
@@ -15,7 +15,10 @@ export const activityInGame = (bot: Summoned): Part => ({
     news: () => '',
   }),
   async answerLine({ text, replyTo, voicePeers, typed, interrupted }, storeLine) {
-    if (!bot.isThere) return null;
+    if (!bot.isThere) {
+      noteSaidBefore(bot.characterId, text);
+      return null;
+    }
     // Store the user's line first, so that her answer follows it.
     await storeLine();
     const from = (await loadConfig()).preferred_name.trim() || 'The player';

@@ -32,6 +32,10 @@ export const sendKezChat = (characterId: string, { interrupted, ...line }: Line)
 export const observeKezChat = (characterId: string, from: string, text: string): boolean =>
   send(characterId, { type: 'kez-chat-observe', from, text });
 
+/** Tells a companion who is joining what the user says to her in the app. */
+export const noteSaidBefore = (characterId: string, text: string): boolean =>
+  send(characterId, { type: 'said-before', text });
+
 onCallChange(({ characterId, onCall }) => {
   send(characterId, { type: 'voice-call', active: onCall });
 });

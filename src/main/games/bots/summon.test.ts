@@ -354,6 +354,16 @@ test.each<[string, string, Partial<GameModule>, Partial<UserConfig>]>([
   expect(botStatuses()).toEqual([]);
 });
 
+test('a companion who is joining learns in the game what she was asked for in the chat', async () => {
+  open({ init: [{ type: 'init-ack' }] });
+  const joining = play().catch(() => {});
+  await vi.waitFor(() => expect(statuses()).toContain('joining'));
+  await sendChatMessage({ characterId: mira.id, id: 'a', text: 'bring seeds' }, () => {});
+  await vi.waitFor(() => expect(heard('said-before')).toMatchObject([{ text: 'bring seeds' }]));
+  await stop(mira.id);
+  await joining;
+});
+
 test('a companion learns of another one who is still joining', async () => {
   const ann = testCompanion({ name: 'Ann' });
   await saveCharacter(ann);
