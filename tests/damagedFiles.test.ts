@@ -89,11 +89,14 @@ test.each<{
   expect(kez.log).not.toMatch(/start failed|uncaught|unhandled/i);
 });
 
-test('the user keeps their name if the settings are unreadable', async () => {
+test('the window names unreadable memories, and keeps the name from unreadable settings', async () => {
   const kez = await startKez({
     prepare: async (userData) => {
       await cp(used, userData, { recursive: true });
       await folderInPlaceOf(join(userData, 'profiles/local/config.json'));
+      await mkdir(
+        join(userData, 'profiles/local/memory', DEFAULT_CHARACTER_UUIDS.juk, 'MEMORY.md'),
+      );
     },
   });
   const { page } = kez;
@@ -102,4 +105,11 @@ test('the user keeps their name if the settings are unreadable', async () => {
   await page.getByRole('button', { name: 'Reset settings' }).click();
   await message.waitFor({ state: 'detached' });
   await page.getByRole('heading', { name: 'An' }).waitFor();
+  await page.getByRole('button', { name: 'Open Juk' }).click();
+  await page.getByRole('textbox', { name: 'Message Juk' }).fill('hi');
+  await page.keyboard.press('Enter');
+  await page
+    .getByRole('alert')
+    .getByText(/memories can't be read: .+MEMORY\.md/)
+    .waitFor();
 });

@@ -1,3 +1,4 @@
+import { join } from 'node:path';
 import { app } from 'electron';
 import { z } from 'zod';
 import { IpcChannel } from '#shared/ipc/contract';
@@ -27,6 +28,7 @@ function currentTroubles(): FileTroubles {
   return {
     settings: files.find((file) => file === config),
     lostSettings: isLost ? config : undefined,
+    memories: files.find((file) => file.startsWith(join(paths.profileRoot(), 'memory'))),
     companions: unreadCompanions(),
   };
 }

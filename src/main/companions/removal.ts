@@ -5,12 +5,13 @@ import { FAILURE_TEXTS } from '#shared/failureTexts';
 import { msg } from '#shared/i18n/message';
 import { updateConfig } from '../config/store';
 import { accountSwitchingError, profileCheck } from '../profile/barrier';
-import { memoryFilesIn, paths, pathsOf, RECOVERY_BACKUP } from '../profile/paths';
+import { memoryFilesIn, notesIn, paths, pathsOf, RECOVERY_BACKUP } from '../profile/paths';
 import { accountOf, getActiveScope } from '../profile/scope';
 import { Listeners } from '../service/listeners';
 import { logger } from '../service/log';
 import { withFileLock, withFileLocks } from '../storage/fileLock';
 import { removeAll } from '../storage/files';
+import { noteUsable } from '../storage/troubles';
 import { removeFile } from './characterFile';
 import {
   emptyIfMissing,
@@ -142,6 +143,7 @@ async function removeMemory(folder: string): Promise<void> {
   await withFileLocks(memoryFilesIn(folder), async () => {
     await removeBackups(folder);
     await removeAll(folder);
+    noteUsable(notesIn(folder));
   });
 }
 

@@ -1,9 +1,10 @@
-import { mkdir, readFile, writeFile } from 'node:fs/promises';
+import { mkdir, readFile, rm, symlink, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { beforeEach, expect, test } from 'vitest';
 import { freshUserData } from '../profile/freshUserData';
 import { userDataRoot } from '../profile/scope';
-import { appendMemory, humanizeMemoryStamps, type MemoryPlace } from './log';
+import { fileTroubles } from '../storage/troubles';
+import { appendMemory, humanizeMemoryStamps, type MemoryPlace, readNotes } from './log';
 
 freshUserData();
 
@@ -58,6 +59,19 @@ test('notes are stored under the world where they were made', async () => {
 test('a note is kept even if the archive can’t be written', async () => {
   await mkdir(join(userDataRoot(), 'MEMORY.archive.md'));
   expect(await note('likes tea')).toBe(1);
+});
+
+test('a file that can’t be read is reported, and no note replaces it', async () => {
+  // Reading this link fails, but a new file could replace it.
+  await symlink(memory, memory);
+  expect(await readNotes(memory)).toBe('');
+  expect(fileTroubles()).toEqual([memory]);
+  await expect(note('likes tea')).rejects.toThrow('ELOOP');
+
+  await rm(memory);
+  await note('likes tea');
+  expect(await readNotes(memory)).toContain('likes tea');
+  expect(fileTroubles()).toEqual([]);
 });
 
 test('prompts show when a note was made', () => {

@@ -2,6 +2,7 @@ import { appendFile } from 'node:fs/promises';
 import { writeFileDurable } from '../storage/durable';
 import { withFileLock } from '../storage/fileLock';
 import { readIfThere } from '../storage/files';
+import { noteTrouble, noteUsable } from '../storage/troubles';
 import { formatFullTimestamp } from '../talk/stamps';
 
 export const MEMORY_HEADER =
@@ -96,8 +97,14 @@ async function archive(filePath: string, chunk: string): Promise<void> {
 
 /** Returns the notes of a memory file without its introduction, or `''` if it can't be read. */
 export async function readNotes(filePath: string): Promise<string> {
-  const memory = (await readIfThere(filePath).catch(() => undefined)) ?? '';
-  return memory.replace(MEMORY_HEADER, '').trim();
+  try {
+    const memory = (await readIfThere(filePath)) ?? '';
+    noteUsable(filePath);
+    return memory.replace(MEMORY_HEADER, '').trim();
+  } catch (error) {
+    noteTrouble(filePath, error);
+    return '';
+  }
 }
 
 /** Shows the stamps of the entries in local time, "5 Mar 2025, 09:07", as prompts do. */

@@ -15,6 +15,8 @@ export interface FileTroubles {
   settings?: string;
   /** Damaged settings. What couldn't be recovered has been reset to the defaults. */
   lostSettings?: string;
+  /** A companion's memories that can't be read. */
+  memories?: string;
   /** Companions that can't be read. */
   companions: string[];
 }

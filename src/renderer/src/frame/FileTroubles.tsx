@@ -6,10 +6,10 @@ import { useT } from '../i18n/lang';
 import { kez } from '../link/kez';
 import { useFileTroubles } from '../stores/fileTroubles';
 
-/** Says what has happened to unreadable settings. */
+/** Says which settings and memories can't be read. */
 export function FileTroubles({ onReset }: { onReset: () => void }) {
   const t = useT();
-  const { settings, lostSettings } = useFileTroubles();
+  const { settings, lostSettings, memories } = useFileTroubles();
   return (
     <>
       {settings && <SettingsTrouble file={settings} onReset={onReset} />}
@@ -21,6 +21,12 @@ export function FileTroubles({ onReset }: { onReset: () => void }) {
             { file: lostSettings },
           )}
           onDismiss={() => useFileTroubles.setState({ lostSettings: undefined })}
+        />
+      )}
+      {memories && (
+        <Banner
+          kind="error"
+          message={t("A companion's memories can't be read: {file}", { file: memories })}
         />
       )}
     </>

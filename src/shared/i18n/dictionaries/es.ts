@@ -282,6 +282,8 @@ export default {
     'Una nube de rizos oscuros, gafas redondas doradas, una sonrisa serena y una bufanda amarilla sobre un suéter verde.',
   "A companion is missing because its file can't be read. Your chat is safe.":
     'Falta un compi: no se puede leer su archivo. Tu chat está a salvo.',
+  "A companion's memories can't be read: {file}":
+    'No se pueden leer los recuerdos de un compi: {file}',
   'a crackling old wit': 'un viejo ingenioso de voz crepitante',
   'A crash report was sent automatically and we will work on a fix. You can turn off crash reports in Settings.':
     'Se envió automáticamente un informe de fallos y trabajaremos en una solución. Puedes desactivar los informes de fallos en Ajustes.',

@@ -283,6 +283,8 @@ export default {
     'Una nuvola di ricci scuri, occhiali tondi dorati, un sorriso sereno e una sciarpa gialla su un maglione verde.',
   "A companion is missing because its file can't be read. Your chat is safe.":
     'Manca un personaggio: il suo file non si può leggere. La vostra chat è al sicuro.',
+  "A companion's memories can't be read: {file}":
+    'La memoria di un personaggio non si può leggere: {file}',
   'a crackling old wit': 'un vecchio arguto dalla voce scoppiettante',
   'A crash report was sent automatically and we will work on a fix. You can turn off crash reports in Settings.':
     'Una segnalazione di arresto anomalo è stata inviata automaticamente e lavoreremo a una soluzione. Puoi disattivare le segnalazioni nelle Impostazioni.',

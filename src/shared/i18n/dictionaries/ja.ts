@@ -274,6 +274,7 @@ export default {
     'ふわふわの黒い巻き毛に、金縁の丸メガネ。穏やかな笑顔で、緑のセーターに黄色いマフラー。',
   "A companion is missing because its file can't be read. Your chat is safe.":
     'ファイルを読み取れず、表示できないコンパニオンがいます。チャットは残っています。',
+  "A companion's memories can't be read: {file}": 'コンパニオンの記憶を読み取れません：{file}',
   'a crackling old wit': 'しわがれた声の、機知に富む老人',
   'A crash report was sent automatically and we will work on a fix. You can turn off crash reports in Settings.':
     'クラッシュレポートを自動で送信しました。修正に取り組みます。クラッシュレポートは「設定」でオフにできます。',

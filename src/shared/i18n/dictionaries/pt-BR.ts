@@ -282,6 +282,8 @@ export default {
     'Uma nuvem de cachos escuros, óculos redondos dourados, um sorriso calmo e um cachecol amarelo sobre um suéter verde.',
   "A companion is missing because its file can't be read. Your chat is safe.":
     'Falta um companion aqui: não dá para ler o arquivo dele. Seu chat está a salvo.',
+  "A companion's memories can't be read: {file}":
+    'Não dá para ler a memória de um companion: {file}',
   'a crackling old wit': 'um velho espirituoso de voz crepitante',
   'A crash report was sent automatically and we will work on a fix. You can turn off crash reports in Settings.':
     'Um relatório de falhas foi enviado automaticamente, e a gente vai trabalhar na correção. Você pode desativar os relatórios nas Configurações.',

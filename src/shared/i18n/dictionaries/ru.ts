@@ -286,6 +286,7 @@ export default {
     'Облако тёмных кудрей, круглые золотистые очки, спокойная улыбка и жёлтый шарф поверх зелёного свитера.',
   "A companion is missing because its file can't be read. Your chat is safe.":
     'Не хватает компаньона: его файл не читается. Чат с ним на месте.',
+  "A companion's memories can't be read: {file}": 'Память компаньона не читается: {file}',
   'a crackling old wit': 'старый острослов с треском в голосе',
   'A crash report was sent automatically and we will work on a fix. You can turn off crash reports in Settings.':
     'Отчёт о сбое отправлен автоматически, и мы всё починим. Отчёты можно выключить в настройках.',

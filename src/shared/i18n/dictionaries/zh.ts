@@ -270,6 +270,7 @@ export default {
     '蓬松的深色卷发，金色圆框眼镜，笑容恬静，绿色毛衣外围着黄色围巾。',
   "A companion is missing because its file can't be read. Your chat is safe.":
     '有一位伙伴的文件无法读取，所以没有显示。你们的聊天还在。',
+  "A companion's memories can't be read: {file}": '无法读取一位伙伴的记忆：{file}',
   'a crackling old wit': '噼啪作响的老机灵鬼',
   'A crash report was sent automatically and we will work on a fix. You can turn off crash reports in Settings.':
     '崩溃报告已自动发送，我们会着手修复。你可以在「设置」中关闭崩溃报告。',
