@@ -1,3 +1,4 @@
+import { AuthError } from '@supabase/supabase-js';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { listCharacters, saveCharacter } from '../companions/characters';
 import { testCompanion } from '../companions/testCompanion';
@@ -249,6 +250,25 @@ test('a sign-out doesn’t wait for a service that doesn’t answer', async () =
   await vi.waitFor(() =>
     expect(request.mock.settledResults).toMatchObject([{ value: { error: null } }]),
   );
+});
+
+test('a sign-out that waits for a slow renewal doesn’t end the next session', async () => {
+  await follow();
+  await signInWithPassword(sam);
+  const { auth } = await getClient();
+  let giveUp = (_: Awaited<ReturnType<typeof auth.getSession>>) => {};
+  const renewal = vi.spyOn(auth, 'getSession').mockReturnValue(
+    new Promise((resolve) => {
+      giveUp = resolve;
+    }),
+  );
+  const request = vi.spyOn(auth.admin, 'signOut');
+  await signOut();
+  renewal.mockRestore();
+  await signInWithPassword(ana);
+  giveUp({ data: { session: null }, error: new AuthError('no answer') });
+  await new Promise((resolve) => setTimeout(resolve, 50));
+  expect(request).not.toHaveBeenCalled();
 });
 
 test('an address that was confirmed on another device is noticed', async () => {

@@ -223,8 +223,10 @@ export async function endSession({ byUser = false } = {}): Promise<void> {
 }
 
 async function endSessionAtService(): Promise<void> {
+  const ownVisit = visit;
   const session = await currentSession().catch(() => null);
-  if (!session) return;
+  // After a slow renewal, this may be the session of the next sign-in.
+  if (!session || visit !== ownVisit) return;
   const { auth } = await getClient();
   // By default, this would end the account's sessions on all computers.
   const { error } = await auth.admin.signOut(session.accessToken, 'local');
