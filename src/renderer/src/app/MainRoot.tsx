@@ -2,6 +2,7 @@ import { followProfile, openProfile } from '../account/openProfile';
 import { answerOverdue } from '../chat/chatStore';
 import { noticeAbsence } from '../components/away';
 import { pressByKeys } from '../components/keys';
+import { ignoreStrayClicks } from '../components/strayClicks';
 import { lastMode } from '../components/theme';
 import { showTips } from '../components/tips';
 import { StartupPopup } from '../frame/StartupPopup';
@@ -21,6 +22,7 @@ noticeAbsence();
 showTips();
 pressByKeys();
 keepFocus();
+ignoreStrayClicks();
 void openProfile();
 // Sent after a double click on the companion on the desktop, and by the brush beside her.
 kez.onKezlinkOpenChat((characterId) =>
