@@ -191,12 +191,10 @@ test.each(SERVICES)('%s: a stalled reply can be aborted, and times out', async (
   await failure;
 });
 
-test.each([
-  ['anthropic', 'event: ping\ndata: {"type": "ping"}\n\n'],
-  ['openrouter', ': OPENROUTER PROCESSING\n\n'],
-  ['openai', 'event: keepalive\ndata: {"type":"keepalive","sequence_number":3}\n\n'],
-] as const)('%s: a reply times out if only signs of life arrive', async (kind, sign) => {
-  const provider = await ownProvider(kind, scripted.cloud.apiUrl);
+/** Asks a model that sends only this for ten minutes. Returns what happened, and after how long. */
+async function awaitFirstWord(kind: ProviderKind, address: string, sign: string) {
+  vi.stubEnv('ANTHROPIC_BASE_URL', address);
+  const provider = await ownProvider(kind, address);
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'performance'] });
   let minutes = 0;
   const replaced = vi.spyOn(globalThis, 'fetch').mockImplementation(async (_, init) => {
@@ -216,9 +214,24 @@ test.each([
     vi.useRealTimers();
   });
   const request = { ...REQUEST, timeoutMs: 30_000, onTextDelta: () => {} };
-  await expect(provider.call(request)).rejects.toThrow('LLM_TIMEOUT');
+  const outcome = await provider.call(request).catch(String);
+  return { outcome, minutes };
+}
+
+test.each([
+  ['anthropic', 'event: ping\ndata: {"type": "ping"}\n\n'],
+  ['openrouter', ': OPENROUTER PROCESSING\n\n'],
+  ['openai', 'event: keepalive\ndata: {"type":"keepalive","sequence_number":3}\n\n'],
+] as const)('%s: a reply times out if only signs of life arrive', async (kind, sign) => {
+  const { outcome, minutes } = await awaitFirstWord(kind, 'https://models.example', sign);
+  expect(outcome).toContain('LLM_TIMEOUT');
   // Some models think for a minute before their first word.
   expect(minutes).toBeGreaterThan(1);
+});
+
+test('a model on the user’s computer may take long to read a prompt', async () => {
+  const { minutes } = await awaitFirstWord('openai', 'http://localhost:1234/v1', ':\n\n');
+  expect(minutes).toBeGreaterThan(10);
 });
 
 test('only usage that the user pays for is recorded, and cached tokens count once', async () => {

@@ -1,5 +1,6 @@
 import { CodedError } from '#shared/codedError';
 import { parseObjectText } from '#shared/json';
+import { isLocalHost } from '../service/proxyRules';
 import { isOutOfReach } from '../service/reach';
 import { refuseWebPage } from '../service/webPage';
 import { ProviderRefusal, refusalIn } from './refusal';
@@ -27,6 +28,8 @@ export async function limitedFetch(
 ): Promise<Response> {
   const { body, ok, status, statusText, headers } = refuseWebPage(await fetch(url, init));
   let left = ok ? MAX_REPLY_BYTES : MAX_REFUSAL_BYTES;
+  // A user's own computer may need many minutes to read a long prompt.
+  const isLocal = isLocalHost(new URL(url instanceof Request ? url.url : url).hostname);
   let heardAt = performance.now();
   const limit = new TransformStream<Uint8Array, Uint8Array>({
     transform(chunk, controller) {
@@ -34,7 +37,7 @@ export async function limitedFetch(
       if (left >= 0) controller.enqueue(chunk);
       else if (ok) controller.error(new Error('the reply has no end'));
       else controller.terminate();
-      if (!saysNothing(chunk)) heardAt = performance.now();
+      if (isLocal || !saysNothing(chunk)) heardAt = performance.now();
       if (ok && performance.now() - heardAt < MAX_QUIET_MS) rearm?.();
     },
   });
