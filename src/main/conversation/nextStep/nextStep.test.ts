@@ -11,10 +11,12 @@ import { drainScopedWrites } from '../../profile/barrier';
 import { freshUserData } from '../../profile/freshUserData';
 import { notesIn, paths } from '../../profile/paths';
 import { endStage } from '../../service/endings';
+import { readObject } from '../../storage/files';
 import { capture } from '../../telemetry/analytics';
 import { noteChatMessage } from '../chatSessions';
 import { readHomeNextStep } from './ledger';
 import { afterOutcome, runPendingQuitNextSteps } from './pendingCheck';
+import { checkEndedCall } from './sessionEnd';
 import { checkTalk } from './talkCheck';
 
 vi.mock('../../llm/provider');
@@ -118,6 +120,30 @@ test("what another companion says on a call isn't taken for the user's words", a
   expect(call.mock.lastCall?.[0].messages[0]?.content).toContain(
     'Friday\nanother companion: oh, two of you!\nplayer: wish',
   );
+});
+
+test('a quit right after a call leaves the question about plans to the next start', async () => {
+  const startedAt = Date.now();
+  for (const text of ['I have an exam on Friday', 'wish me luck']) {
+    await appendMessage(her, { id: text, role: 'user', text, ts: Date.now(), voice: true });
+    vi.advanceTimersByTime(2 * MINUTE);
+  }
+  call.mockImplementationOnce(
+    ({ signal }) =>
+      new Promise((_, reject) => signal?.addEventListener('abort', () => reject(signal.reason))),
+  );
+  const ended = { characterId: her, durationMs: Date.now() - startedAt, goodbye: null };
+  const check = checkEndedCall(ended, 'user_hangup');
+  await vi.waitFor(() => expect(call).toHaveBeenCalled());
+  await endStage('sessions', 'app_quit', 1000);
+  await check;
+  const pending = join(folder, 'PENDING_NEXT_STEP.json');
+  expect(await readObject(pending)).toMatchObject({ surface: 'call' });
+
+  vi.advanceTimersByTime(2 * MINUTE);
+  await runPendingQuitNextSteps();
+  expect(await homeStep()).toMatchObject({ text: 'Tell Mira how the exam went' });
+  expect(existsSync(pending)).toBe(false);
 });
 
 test('the plan for a chat that a quit ended is made at the next start', async () => {

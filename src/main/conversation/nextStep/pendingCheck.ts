@@ -1,4 +1,4 @@
-import { mkdirSync, rmSync } from 'node:fs';
+import { existsSync, mkdirSync, rmSync } from 'node:fs';
 import { readdir, rm } from 'node:fs/promises';
 import { join } from 'node:path';
 import { z } from 'zod';
@@ -45,7 +45,7 @@ const toText = (pending: Pending) => `${JSON.stringify(pending)}\n`;
 const metAgain = new Set<string>();
 
 /**
- * Stores a session that a quit ends, so that the next start asks about it. Returns whether it did.
+ * Stores a session, so that the next start asks about it. Returns whether it did.
  */
 export function persistQuitSession(session: Omit<Pending, 'v' | 'attempts'>): boolean {
   if (session.durationMs < PLAYER_END_MIN_MS) return false;
@@ -59,6 +59,22 @@ export function persistQuitSession(session: Omit<Pending, 'v' | 'attempts'>): bo
   } catch {
     return false;
   }
+}
+
+/**
+ * Runs a check of a session that has just ended. If a quit or a failure leaves it without an answer,
+ * the next start repeats it. Resolves to whether it will.
+ */
+export async function checkNowOrLater(
+  session: Omit<Pending, 'v' | 'attempts'>,
+  check: () => Promise<CheckOutcome>,
+): Promise<boolean> {
+  const path = pendingIn(paths.memoryDir(session.characterId));
+  // Store it first, because a quit doesn't wait. A new session deletes it again.
+  persistQuitSession(session);
+  const isDone = afterOutcome(await check(), 0) === 'delete';
+  if (isDone) await rm(path, { force: true }).catch(() => {});
+  return existsSync(path);
 }
 
 export function noteNewSessionForQuit(characterId: string): void {

@@ -8,7 +8,7 @@ import type { Goodbye } from '../goodbyes';
 import { yieldToNewSession } from './check';
 import { checkGame, type EndedGame } from './gameCheck';
 import type { Meeting } from './ledger';
-import { afterOutcome, noteNewSessionForQuit, persistQuitSession } from './pendingCheck';
+import { checkNowOrLater, noteNewSessionForQuit, persistQuitSession } from './pendingCheck';
 import { placePlan, takeUpPlan } from './placePlan';
 import { CHAT_MIN_PLAYER_MESSAGES, checkTalk } from './talkCheck';
 
@@ -35,8 +35,9 @@ export function checkEndedChat(chat: EndedChat, reason: 'idle' | 'quit' | 'accou
   // The game asks about everything that was said in the meantime.
   else if (isPlaying(characterId)) trackSkippedCheck(ended, reason, 'in_game');
   else if (messages < CHAT_MIN_PLAYER_MESSAGES) trackSkippedCheck(ended, reason, 'trivial');
-  else if (reason === 'idle') void checkTalk({ ...chat, surface: 'chat' });
-  else askAtNextStart(ended, reason);
+  else if (reason === 'idle') {
+    void checkNowOrLater(ended, () => checkTalk({ ...chat, surface: 'chat' }));
+  } else askAtNextStart(ended, reason);
 }
 
 /** Ends of a call that neither the user nor the companion chose. */
@@ -72,7 +73,8 @@ export async function checkEndedCall(
   else if (INTERRUPTED.includes(reason)) trackSkippedCheck(ended, reason, 'not_covered');
   else {
     const startedAt = endedAt - durationMs;
-    await checkTalk({ characterId, surface: 'call', startedAt, lastAt: endedAt });
+    const talk = { characterId, surface: 'call', startedAt, lastAt: endedAt } as const;
+    await checkNowOrLater(ended, () => checkTalk(talk));
   }
 }
 
@@ -93,10 +95,7 @@ export async function checkEndedGame(
   if (goodbye) await keepGoodbye(ended, reason, goodbye);
   else if (reason === 'app_quit') return { isAskedLater: askAtNextStart(ended, reason) };
   else if (!BY_PLAYER.includes(reason)) trackSkippedCheck(ended, reason, 'not_covered');
-  else if (afterOutcome(await checkGame(game), 0) === 'retry') {
-    // What ended the game may also keep the model from answering. Ask at the next start.
-    return { isAskedLater: persistQuitSession(ended) };
-  }
+  else return { isAskedLater: await checkNowOrLater(ended, () => checkGame(game)) };
   return { isAskedLater: false };
 }
 
