@@ -1,4 +1,5 @@
 import { EventEmitter, once } from 'node:events';
+import { existsSync } from 'node:fs';
 import { readFile } from 'node:fs/promises';
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { ChatMessage } from '#shared/chatMessage';
@@ -144,6 +145,14 @@ test('a companion can end a quiet call, and leaves a plan for the next one', asy
     plan: { line: 'Finish the roof', game: 'minecraft' },
   });
   expect(consumeGoodbye(her, 'call')).toBeNull();
+});
+
+test('a plan that didn’t fit into a goodbye isn’t saved in part', async () => {
+  const tools = [{ name: 'end_call', input: { next_time: 'finish the' } }];
+  scripted.cloud.reply('Bye then!', { tools, isCut: true });
+  expect(await sendVoiceIdleTurn(quiet(), () => {})).toMatchObject({ endCall: true });
+  expect(consumeGoodbye(her, 'call')).toBeNull();
+  expect(existsSync(notesIn(paths.memoryDir(her)))).toBe(false);
 });
 
 test('a companion hangs up without a word after a goodbye', async () => {

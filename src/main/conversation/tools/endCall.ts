@@ -21,8 +21,11 @@ export const endCall = (onEnd: () => void, isAwaited: boolean): ChatTool => ({
   },
   endsTurn: true,
 
-  async run(input, { characterId }) {
-    noteCompanionGoodbye(characterId, 'call', await keepNextTime(characterId, input));
+  async run(input, { characterId, isCutOff }) {
+    // Without a noted goodbye, the companion is asked for her plan after the call.
+    if (!isCutOff) {
+      noteCompanionGoodbye(characterId, 'call', await keepNextTime(characterId, input));
+    }
     onEnd();
     if (!isAwaited) return { content: 'ok', isLast: true };
     return 'You are hanging up the call — it ends right after this turn. If you have not said goodbye yet, say it now (it is still spoken aloud). The player can still reach you in text chat afterward.';
