@@ -143,7 +143,8 @@ test.each([{ kind: 'chat', characterId: 'mira' }, { kind: 'add-character' }] as 
     button.focus();
     type('x');
     useUiStore.getState().navigate(view);
-    for (const key of ' Lee') expect(type(key)).toBe(false);
+    for (const key of ' Leex') expect(type(key)).toBe(false);
+    type('Backspace');
     expect(type('Tab')).toBe(true);
     rerender(<NameField />);
     const field = screen.getByRole<HTMLInputElement>('textbox');

@@ -36,6 +36,7 @@ export function keepFocus(): void {
 
   document.addEventListener('keydown', (event) => {
     const { key, ctrlKey, metaKey, altKey } = event;
+    if (early && key === 'Backspace') early = early.slice(0, -1);
     if (key.length !== 1 || ctrlKey || metaKey || altKey) return;
     if (!document.activeElement?.matches('body, button:not([role])')) return;
     if (early !== null) {
