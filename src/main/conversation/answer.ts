@@ -150,6 +150,7 @@ export async function answer(turn: Turn): Promise<Outcome> {
         throw error;
       });
     signal.throwIfAborted();
+    if (isAwaited && tools.length > 0) interrupted.delete(characterId);
     isCutOff = result.stopReason === 'max_tokens';
     await reply.end(isCutOff);
     logHop(turn, hop, performance.now() - startedAt, result);

@@ -190,12 +190,15 @@ test('the companion learns that the user’s next line kept her from a note or d
   cloud.reply('aw!', { tools, pause: { afterWords: 1, until: new Promise(() => {}) } });
   const aborted = expect(send('my dog is called Biscuit')).rejects.toThrow('CHAT_ABORTED');
   await expect.poll(() => texts(shown)).toContain('aw!');
+  cloud.reply('nice', { until: new Promise(() => {}) });
+  const unanswered = expect(send('wait')).rejects.toThrow('CHAT_ABORTED');
+  await expect.poll(() => cloud.requests).toHaveLength(2);
   cloud.reply('nice', { always: true });
   await send('I have to cook');
-  await aborted;
-  expect(latest(1)).toContain('Your last answer was interrupted');
+  await Promise.all([aborted, unanswered]);
+  expect(latest(2)).toContain('Your last answer was interrupted');
   await send('pasta');
-  expect(latest(2)).not.toContain('interrupted');
+  expect(latest(3)).not.toContain('interrupted');
 });
 
 test('a note that didn’t fit into the reply is saved after it', async () => {

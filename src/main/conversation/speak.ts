@@ -81,7 +81,7 @@ export async function speak(occasion: Occasion, signal: AbortSignal): Promise<Sp
   const reason = note ?? (messages.at(-1)?.role === 'assistant' ? BROKE_OFF : '');
   const meeting = onCall && messages.length === 0 ? firstCallNote(characterId) : '';
   const news = noteHasNews ? '' : (surroundings?.news() ?? '');
-  const lost = isAwaited && tools.length > 0 && interrupted.delete(characterId) ? INTERRUPTED : '';
+  const lost = isAwaited && tools.length > 0 && interrupted.has(characterId) ? INTERRUPTED : '';
   markLastMessageCached(messages);
   appendUncachedTail(messages, [reason, lost, meeting, news, prompt.now], occasion.pictures);
   const llm = await model;
