@@ -79,12 +79,14 @@ test('in a slow world, she waits for what she has dug', async () => {
 });
 
 test('if she has to run away while she smelts, she comes back for what is in the furnace', async () => {
-  await world.move('Mira', 2.5, 65, 8.5);
+  await world.move('Mira', 20.5, 65, 20.5);
   await entrust({ furnace: 1, coal: 1, iron_ore: 2 });
   const smelting = does('get', { item: 'iron ingot', count: 2 });
   await expect.poll(() => mira.scene()).toContain('1 of 2 iron ingot smelted');
-  await world.move('Mira', 14.5, 65, 8.5);
+  await world.move('Mira', 30.5, 65, 30.5);
   expect(await smelting).toBe('you now have 2 iron ingot');
+  // By hand, she would have destroyed the furnace, and made another one.
+  expect(mira.scene()).not.toContain('pickaxe');
   await does('give', { item: 'everything' });
 });
 

@@ -67,7 +67,8 @@ export async function takeLeft({ self }: Hands, signal: AbortSignal): Promise<vo
   if (!at) return;
   kept.furnace = undefined;
   try {
-    await legs.go(new goals.GoalLookAtBlock(at, bot.world, { reach: 3.5 }), { signal });
+    const goal = new goals.GoalLookAtBlock(at, bot.world, { reach: 3.5 });
+    await legs.go(goal, { signal, dig: true });
     const block = bot.blockAt(at);
     if (block && /furnace$/.test(block.name)) {
       const furnace = await openBlock(bot, block, () => bot.openFurnace(block), signal);

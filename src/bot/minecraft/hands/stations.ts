@@ -54,7 +54,10 @@ export class Stations {
     const { self } = this.hands;
     for (const [key, { name, at }] of this.ownStations) {
       const isThere = self.bot.blockAt(at)?.name === name && self.claims.isHers(at);
-      if (isThere && at.distanceTo(self.bot.entity.position) < NEAR) {
+      // Without a pickaxe, she would destroy a furnace.
+      const { harvestTools } = self.bot.registry.blocksByName[name] ?? {};
+      const canTake = !harvestTools || this.hands.bag.items.some(({ type }) => harvestTools[type]);
+      if (isThere && canTake && at.distanceTo(self.bot.entity.position) < NEAR) {
         try {
           if (!this.hands.reaches(at)) await self.legs.near(at, 2, { withinMs: 15_000, signal });
           await this.hands.dig(at, signal);
