@@ -21,8 +21,10 @@ interface Result {
 /** How long a request of the game waits for an order. */
 const HOLD_MS = 400;
 
-/** The maximum wait for new sight. It comes three times a second unless the game is paused. */
-const SIGHT_MS = 1000;
+/**
+ * The maximum wait for new sight. It comes three times a second unless the game is paused or busy.
+ */
+const SIGHT_MS = 5000;
 
 /** Maps the helper's messages to reasons. */
 const REASONS: readonly [pattern: RegExp, reason: FailReason][] = [
