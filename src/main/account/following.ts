@@ -2,7 +2,12 @@ import type { AuthChangeEvent, Session } from '@supabase/supabase-js';
 import type { AuthSnapshot, AuthUser } from '#shared/account';
 import { IpcChannel } from '#shared/ipc/contract';
 import { getCurrentAuthState, setAuthState, signedInUserId, toAuthUser } from '../hosted/authState';
-import { currentSession, dropSessionLocally, getClient } from '../hosted/client';
+import {
+  currentSession,
+  dropSessionLocally,
+  getClient,
+  type HostedSession,
+} from '../hosted/client';
 import { onSessionRefused } from '../hosted/hostedSession';
 import { readPersistedSession } from '../hosted/persistedSession';
 import { isScopeSwitchPending } from '../profile/barrier';
@@ -16,8 +21,8 @@ import { forgetLapsedUser, readLapsedUser, storeLapsedUser } from './lapsedUser'
 import { followVerification } from './verification';
 
 const SNAPSHOT_WAIT_MS = 30_000;
-/** How long a sign-out waits for the service. */
-const SERVICE_PATIENCE_MS = 1000;
+/** How long a sign-out waits for a new token, without which the service ignores it. */
+const RENEWAL_PATIENCE_MS = 1000;
 /** The statuses of a session that is permanently invalid. */
 const REJECTED = [400, 401, 403];
 
@@ -211,25 +216,24 @@ async function rejectDeadSession(): Promise<void> {
   await endSession();
 }
 
-/** Signs out, at first only on this device if the service is slow. Never rejects. */
+/** Signs out on this device, and lets the service know without waiting for it. Never rejects. */
 export async function endSession({ byUser = false } = {}): Promise<void> {
   const ownVisit = visit;
   if (byUser) ownVisit.isEndedByUser = true;
-  await settlesWithin(endSessionAtService(), SERVICE_PATIENCE_MS);
+  const renewed = currentSession().catch(() => null);
+  // After a slow renewal, this may be the session of the next sign-in.
+  const session = (await settlesWithin(renewed, RENEWAL_PATIENCE_MS)) ? await renewed : null;
   if (visit !== ownVisit) return;
+  if (session) void endSessionAtService(session);
   await dropSessionLocally();
   // Usually the client has already reported this, unless it couldn't delete the session.
   if (visit === ownVisit && ownVisit.userId) applySession('SIGNED_OUT', null);
 }
 
-async function endSessionAtService(): Promise<void> {
-  const ownVisit = visit;
-  const session = await currentSession().catch(() => null);
-  // After a slow renewal, this may be the session of the next sign-in.
-  if (!session || visit !== ownVisit) return;
+async function endSessionAtService({ accessToken }: HostedSession): Promise<void> {
   const { auth } = await getClient();
   // By default, this would end the account's sessions on all computers.
-  const { error } = await auth.admin.signOut(session.accessToken, 'local');
+  const { error } = await auth.admin.signOut(accessToken, 'local');
   if (error) logger.warn(`signed out only locally, the service failed: ${error.message}`);
 }
 
