@@ -375,6 +375,23 @@ test.each([300, 1000, 2000, 2800])(
   },
 );
 
+test('she tells when she has done what was asked, however much has happened since', async () => {
+  const { meadow, post, pass } = await arrive((all) =>
+    all.includes('you have 20 clovers')
+      ? ['all picked']
+      : all.includes('pick all') && !all.includes('tool_use')
+        ? ['ok', ['fetch', { thing: 'clover', count: 20 }]]
+        : ['(silence)'],
+  );
+  post({ type: 'game-mode', mode: 'reactive' });
+  meadow.say('pick all the clovers');
+  for (let i = 0; i < 12; i++) {
+    await pass(4 * SECOND);
+    if (i < 11) meadow.happens('A zombie comes', 'soon');
+  }
+  expect(meadow.talk.at(-1)).toBe('Mira: all picked');
+});
+
 test('while nothing happens, she stays silent and hardly asks the model', async () => {
   const { meadow, pass, post, asked } = await arrive([['hey Sam']]);
   await pass(10 * MINUTE);

@@ -24,6 +24,8 @@ export interface Deed extends Attempt {
   talk: Talk;
   /** Whether it is for the player, and not for a guest or another companion. */
   isForPlayer?: boolean;
+  /** Whether she decided on it when the player had just spoken, and so waits for the result. */
+  isAwaited?: boolean;
 }
 
 /** A deed that ends sooner returns its result instead of "begun". */

@@ -48,6 +48,11 @@ export class Attention {
     return this.unaddressed >= MAX_ALONE;
   }
 
+  /** Allows one more thought, since the player waits to hear of something. */
+  allowThought(): void {
+    this.unaddressed = Math.min(this.unaddressed, MAX_ALONE - 1);
+  }
+
   /** Notes that a guest speaks to her. */
   onGuestSpeech(ms: number): void {
     if (!this.isTired) {
@@ -56,7 +61,7 @@ export class Attention {
     }
     this.guestTimer ??= setTimeout(() => {
       this.guestTimer = undefined;
-      this.unaddressed = Math.min(this.unaddressed, MAX_ALONE - 1);
+      this.allowThought();
       this.planThought(0);
     }, GUEST_MS);
   }

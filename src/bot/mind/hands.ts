@@ -130,8 +130,9 @@ export class Hands {
   async use(
     uses: readonly ToolUse[],
     signal: AbortSignal,
-    { talk, lacksPermission, isForPlayer }: Pick<Deed, 'talk' | 'lacksPermission' | 'isForPlayer'>,
+    order: Pick<Deed, 'talk' | 'lacksPermission' | 'isForPlayer' | 'isAwaited'>,
   ) {
+    const { lacksPermission } = order;
     const reply = ++this.replies;
     const { stops } = this;
     const results: Answered[] = [];
@@ -147,7 +148,7 @@ export class Hands {
       // A guest's wish waits until she has done the player's.
       const mayBeFirst = isUrgent || !lacksPermission || this.doing?.lacksPermission === true;
       const { first = isUrgent || isQuick, ...rest } = input;
-      const deed = tool && { tool, input: rest, reply, talk, lacksPermission, isForPlayer };
+      const deed = tool && { ...order, tool, input: rest, reply };
       const isStopped = this.stops !== stops;
       const obstacle = isStopped ? 'you were told to stop' : failed && `${failed} failed`;
       const outcome: Outcome = obstacle

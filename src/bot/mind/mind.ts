@@ -195,7 +195,7 @@ export class Mind {
         if (name === 'stay') this.endWait = () => {};
       },
       ended: (deed, { text, failed }, ms) => {
-        const { talk, tool } = deed;
+        const { talk, tool, isAwaited } = deed;
         talk.add(`* ${labelOf(deed)}: ${failed ? `failed, ${text}` : text}`);
         // Leave out the input: it may be private, or a guest's words.
         const result = `* ${tool.name}: ${failed ? 'failed' : 'done'}`;
@@ -203,6 +203,7 @@ export class Mind {
         if (talk !== this.confidential) this.confidential.add(forPlayer);
         if (talk !== this.open) this.open.add(result);
         this.playersWord.add(forPlayer);
+        if (isAwaited) this.attention.allowThought();
         if (failed) this.planThought(talk, FAILED_MS);
         else if (this.hands.isFree || ms > LONG_DEED_MS) this.planThought(talk, DONE_MS);
       },
@@ -568,6 +569,7 @@ export class Mind {
         talk: reportTo ?? talk,
         lacksPermission,
         isForPlayer: talk.lastAsker !== 'guest',
+        isAwaited: asker === 'player' && !reportTo,
       }),
       speech.end(isCut),
     ]);
