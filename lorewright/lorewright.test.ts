@@ -49,6 +49,11 @@ test('a new person never gets a life that is taken', () => {
   expect(rollFields({ ...wish, takenLives: [...lives] }).life).toBeTruthy();
 });
 
+test('everybody is of age, machines too', () => {
+  const ages = [...aThousand().map(({ age }) => age), ...ageless.map(({ years }) => years)];
+  expect(Math.min(...ages)).toBeGreaterThanOrEqual(18);
+});
+
 test('the description of a person never contradicts itself', () => {
   for (const { age, background, appearance, image_prompt, voice } of aThousand()) {
     const { hair, accessories, outfit, distinguishing_features: marks } = appearance;

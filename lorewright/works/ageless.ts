@@ -82,7 +82,7 @@ export const ageless: Ageless[] = [
   {
     background: 'robot',
     species: 'museum robot',
-    years: 11,
+    years: 21,
     note: 'built to seem forty',
     looks: 40,
     people: 'german',
@@ -355,7 +355,7 @@ export const ageless: Ageless[] = [
   {
     background: 'robot',
     species: 'test robot',
-    years: 14,
+    years: 24,
     note: 'built on the same day as the other one',
     looks: 30,
     people: 'american',
