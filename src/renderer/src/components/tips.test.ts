@@ -38,6 +38,8 @@ test('a tip shows once the pointer rests, follows changes of its text, and close
   show.mockClear();
   button?.click();
   expect(show).toHaveBeenCalledOnce();
+  button?.setAttribute('data-tip', 'Copy again');
+  await vi.waitFor(() => expect(tip?.textContent).toBe('Copy again'));
 
   const behind = vi.fn();
   window.addEventListener('keydown', behind);

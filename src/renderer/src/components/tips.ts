@@ -3,6 +3,7 @@ import styles from './tips.module.css';
 
 /** Long enough that a pointer passing by opens no tip. */
 const DELAY_MS = 300;
+const TEXT = { attributeFilter: ['data-tip'] };
 /** Buttons whose tip says why they do nothing. A press shows it at once. */
 const DISABLED = '[aria-disabled="true"][data-tip]:not([aria-busy])';
 
@@ -59,7 +60,7 @@ export function showTips(): void {
     textObserver.disconnect();
     owner = next ?? undefined;
     if (!owner) return;
-    textObserver.observe(owner, { attributeFilter: ['data-tip'] });
+    textObserver.observe(owner, TEXT);
     const atOnce = wasOpen || owner.dataset.tipAt === 'beside';
     timer = setTimeout(open, atOnce ? 0 : delay);
   };
@@ -75,6 +76,7 @@ export function showTips(): void {
     const button = (target as Element).closest<HTMLElement>(DISABLED);
     if (!button) return;
     owner = button;
+    textObserver.observe(button, TEXT);
     open();
   });
   document.addEventListener('scroll', close, { capture: true, passive: true });
