@@ -66,16 +66,6 @@ test('a monster that she can’t get to doesn’t keep her from what she is told
   logged.mockRestore();
 });
 
-test('she digs her way to what she carried when she died', async () => {
-  for (let y = 64; y > 57; y--) await world.put(10, y, 8, 'air');
-  await world.move('Mira', 10.5, 58, 8.5);
-  await entrust({ diamond: 3 });
-  world.hurt('Mira', 30);
-  await vi.waitFor(() => expect(news).toContain('You have your things back.'));
-  expect(mira.scene()).toContain('3 diamond');
-  await vi.waitFor(() => expect(mira.scene()).not.toContain('where you died'));
-});
-
 test('she knows that she is in the Nether, and what is where', async () => {
   Object.assign(world.player('Mira'), { op: false });
   await does('name_place', { name: 'home' });

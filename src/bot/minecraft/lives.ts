@@ -54,7 +54,7 @@ export function handleDeaths({ self, senses, errands }: Deps): void {
         (one) => droppedItem(one) && one.position.distanceTo(at) < SCATTERED,
       );
     try {
-      await legs.near(at, 2, { signal, withinMs: WALK_MS, dig: true });
+      await legs.near(at, 2, { signal, withinMs: WALK_MS });
       await pickUp(self, { signal, within: SCATTERED });
     } catch (error) {
       // Called away when she has everything, she needn't come back.
