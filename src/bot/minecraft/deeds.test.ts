@@ -78,6 +78,14 @@ test('in a slow world, she waits for what she has dug', async () => {
   expect(dirt()).toBe(before + 3);
 });
 
+test('she knows of ore only once she sees it', async () => {
+  expect(mira.scene()).not.toMatch(/coal|iron ore/);
+  await world.move('Mira', 8.5, 65, 8.5);
+  await world.put(11, 65, 8, 'coal_ore');
+  await vi.waitFor(() => expect(mira.scene()).toContain('coal'));
+  await world.put(11, 65, 8, 'air');
+});
+
 test('if she has to run away while she smelts, she comes back for what is in the furnace', async () => {
   await world.move('Mira', 20.5, 65, 20.5);
   await entrust({ furnace: 1, coal: 1, iron_ore: 2 });
@@ -88,14 +96,6 @@ test('if she has to run away while she smelts, she comes back for what is in the
   // By hand, she would have destroyed the furnace, and made another one.
   expect(mira.scene()).not.toContain('pickaxe');
   await does('give', { item: 'everything' });
-});
-
-test('she knows of ore only once she sees it', async () => {
-  expect(mira.scene()).not.toMatch(/coal|iron ore/);
-  await world.move('Mira', 8.5, 65, 8.5);
-  await world.put(11, 65, 8, 'coal_ore');
-  await vi.waitFor(() => expect(mira.scene()).toContain('coal'));
-  await world.put(11, 65, 8, 'air');
 });
 
 test('she says at once that no diamonds are to be seen', async () => {
