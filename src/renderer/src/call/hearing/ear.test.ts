@@ -104,6 +104,17 @@ test('a transcript that arrives late is passed on once the user is silent', asyn
   expect(transcribe).toHaveBeenCalledOnce();
 });
 
+test('a slow recogniser isn’t asked at each pause', async () => {
+  transcribe.mockImplementationOnce(() => new Promise(() => {}));
+  for (let i = 0; i < 5; i++) {
+    await hear(8, VOICE);
+    await hear(3, QUIET);
+  }
+  expect(transcribe).toHaveBeenCalledOnce();
+  await hear(2, QUIET);
+  expect(events).toEqual(['said what a day']);
+});
+
 test('a cough isn’t recognised, and long speech is cut after 15 seconds', async () => {
   ear.armBargeGrace();
   await hear(1, VOICE);

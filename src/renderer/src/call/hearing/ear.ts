@@ -95,6 +95,8 @@ export class Ear {
   private frames: Float32Array[] = [];
   private silenceMs = 0;
   private early: Early | null = null;
+  /** An early recognition is running, even if the user has continued since. */
+  private isEarlyRunning = false;
   /** A possible interruption in the current utterance. */
   private barge: Barge | null = null;
   /** The words that interrupted a companion, while the user keeps talking. */
@@ -238,6 +240,8 @@ export class Ear {
       this.silenceMs >= EAGER_SILENCE_MS &&
       ms >= MIN_UTTERANCE_MS &&
       !this.early &&
+      // A slow recogniser would otherwise fall behind, as each pause adds all words so far.
+      !this.isEarlyRunning &&
       !this.barge
     ) {
       this.recogniseEarly();
@@ -302,6 +306,11 @@ export class Ear {
       text: this.options.transcribe(joinSamples(frames)),
     };
     this.early = early;
+    this.isEarlyRunning = true;
+    const end = () => {
+      this.isEarlyRunning = false;
+    };
+    void early.text.then(end, end);
     void early.text.then(
       (text) => {
         this.others.noteWords(text, stretch.db);
