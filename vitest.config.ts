@@ -19,7 +19,7 @@ const SOUND_TESTS = ['tests/call.test.ts', 'tests/eyes.test.ts', 'tests/film.tes
 
 /** Starts the longest files first, or all others would wait for them at the end. */
 const LONGEST =
-  /tests\/(chess|control|damagedFiles|firstRun|games|screens|sharing|velopackKills)\.test/;
+  /tests\/(chess|control|damagedFiles|(desktop|velopack)Wine|firstRun(Kills)?|games|meet|minecraft|quit|roomEditor|screens|sharing|velopackKills)\.test/;
 class LongestFirst extends BaseSequencer {
   /** Vitest knows how long a file takes only after its first run. */
   override async sort(files: TestSpecification[]): Promise<TestSpecification[]> {
