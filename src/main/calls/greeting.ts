@@ -7,9 +7,10 @@ import { readOpenPlan } from '../conversation/nextStep/ledger';
 import { meetAgain } from '../conversation/nextStep/sessionEnd';
 import { greetFirst } from '../conversation/parts';
 import { showIn } from '../conversation/show';
+import { endOfTurn, endTurn, isTurnRunning } from '../conversation/turns';
 import { paths } from '../profile/paths';
 import { noteSurface } from '../telemetry/surfaces';
-import { whenConnected } from './registry';
+import { isCallActive, whenConnected } from './registry';
 
 const describePlan = ({ step, game }: { step: string; game: GameId | null }) =>
   game ? `${GAME_NAMES[game]}: ${step}` : step;
@@ -21,6 +22,11 @@ export async function greetVoiceCall(characterId: string, peers: string[]): Prom
   noteSurface('voice');
   // In a game, she greets the user from there. She took up the open plan when she joined it.
   if (peers.length === 0 && greetFirst(characterId)) return { messages: [] };
+  // First let her answer what the user wrote before the call. This ends any other turn.
+  endTurn(characterId);
+  await endOfTurn(characterId);
+  // The user may have hung up in the meantime, or said something that she is answering.
+  if (!isCallActive(characterId) || isTurnRunning(characterId)) return { messages: [] };
   const plan = await readOpenPlan(paths.memoryDir(characterId)).catch(() => null);
   await meetAgain(characterId);
   return sendVoiceGreetingTurn(characterId, {

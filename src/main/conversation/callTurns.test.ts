@@ -3,6 +3,8 @@ import { existsSync } from 'node:fs';
 import { readFile } from 'node:fs/promises';
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { ChatMessage } from '#shared/chatMessage';
+import { greetVoiceCall } from '../calls/greeting';
+import { applyCallReport } from '../calls/registry';
 import { saveCharacter } from '../companions/characters';
 import { resetMemoryForCharacter } from '../companions/removal';
 import { testCompanion } from '../companions/testCompanion';
@@ -92,6 +94,18 @@ test('a line that was typed on a call is answered in the chat if the user hangs 
   endTurn(her);
   goOn();
   expect((await answer).replies).toMatchObject([{ text: 'It is the bread.' }]);
+});
+
+test('after a new call, a companion first answers what the user typed before, then greets', async () => {
+  scripted.cloud.reply('It is the bread.', { delayMs: 100 });
+  const line = { characterId: her, id: 'a', text: 'what smells so good', typed: true } as const;
+  const answer = sendChatMessage({ ...line, voicePeers: [] }, () => {});
+  await vi.waitFor(() => expect(isTurnRunning(her)).toBe(true));
+  scripted.cloud.reply('Hello again.');
+  applyCallReport({ characterId: her, active: true, live: true });
+  const greeting = greetVoiceCall(her, []);
+  expect((await answer).replies).toMatchObject([{ text: 'It is the bread.' }]);
+  expect((await greeting).messages).toMatchObject([{ text: 'Hello again.' }]);
 });
 
 test('companions on a call talk to each other, but not endlessly', async () => {
