@@ -186,12 +186,12 @@ test('a companion whose voice fails knows that the user reads her lines', async 
   expect(latest()).not.toContain(line);
 });
 
-test('a failed greeting on a call stays silent', async () => {
+test('the call learns why a greeting failed, but not what fails unasked', async () => {
   vi.spyOn(console, 'warn').mockReturnValue();
-  scripted.cloud.fail(400);
-  expect(await sendVoiceGreetingTurn(her, { peers: [], deliver: intoChat(her) })).toEqual({
-    messages: [],
-  });
+  scripted.cloud.fail(401, undefined, { always: true });
+  const greeting = sendVoiceGreetingTurn(her, { peers: [], deliver: intoChat(her) });
+  await expect(greeting).rejects.toThrow('LLM_SIGNED_OUT');
+  expect(await sendVoiceIdleTurn(quiet(), () => {})).toEqual({ messages: [] });
 });
 
 test('a companion who couldn’t join a game says why', async () => {

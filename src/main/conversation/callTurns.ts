@@ -13,8 +13,8 @@ import type { Show } from './show';
 import { type Occasion, speak } from './speak';
 import { chatLog, isChatAborted, isTurnRunning, runTurn, storeRow } from './turns';
 
-// What companions say on a call without being asked. Errors are only logged, because the call must
-// go on.
+// What companions say on a call without being asked. Only a failed greeting rejects: the user waits
+// for it.
 
 /** After this many lines between companions, one is asked to let the talk rest. */
 const WIND_DOWN_DEPTH = 4;
@@ -30,7 +30,7 @@ interface Greeting {
   deliver: Deliver;
 }
 
-/** Speaks a companion's first words on a call. */
+/** Speaks a companion's first words on a call. Rejects if that fails. */
 export const sendVoiceGreetingTurn = (
   characterId: string,
   { peers, plan, deliver }: Greeting,
@@ -77,7 +77,7 @@ export function sendCompanionVoiceTurn(
       : '';
   const note = `[System note — not the player speaking: ${speakerName} just said the line above on the call. If there is a live thread worth continuing, react in your own voice in ONE short spoken line, building on it rather than closing it off. If the exchange has genuinely run its course, reply with exactly (silence) and nothing else; it is never spoken, it just ends your turn quietly.${windDown} Do not mention this note.]`;
   const deliver = intoChat(characterId, show);
-  return speakUp('companion voice', characterId, { peers, note, deliver });
+  return speakUp('companion voice', characterId, { peers, note, deliver }).catch(staySilent);
 }
 
 /** Runs a companion's turn after a silence on a call. She may start a subject or stay quiet. */
@@ -92,10 +92,12 @@ export async function sendVoiceIdleTurn(
     ? `[System note — not the player speaking: you asked them something and they have not answered for about ${seconds} seconds. You can follow up in one short spoken line: put it a different way, offer an easy option, say it is fine either way, or let it go and move on. Or reply with exactly (silence), which is never spoken and just ends your turn. Keep it light and unbothered. Do not repeat the question as it was, do not press them for an answer, and do not ask if they are still there. ${AFTER_GOODBYE} Do not mention this note.]`
     : `[System note — not the player speaking: the conversation has been quiet for about ${seconds} seconds. You can start a topic in one short spoken line: something you remember about the player, something from earlier in this call, or a genuine question. Or reply with exactly (silence) and let the quiet sit, which is completely fine; it is never spoken, it just ends your turn. Do not greet them again and do not ask if they are still there. ${AFTER_GOODBYE} Do not mention this note.]`;
   const deliver = intoChat(characterId, show);
-  return speakUp('voice idle', characterId, { peers, note, deliver });
+  return speakUp('voice idle', characterId, { peers, note, deliver }).catch(staySilent);
 }
 
-/** Runs a turn in which a companion may speak. Never rejects. */
+const staySilent = (): SpokenTurn => ({ messages: [] });
+
+/** Runs a turn in which a companion may speak. If another turn replaces it, she says nothing. */
 async function speakUp(
   what: string,
   characterId: string,
@@ -106,8 +108,9 @@ async function speakUp(
       speak({ ...occasion, characterId, surface: 'call' }, signal),
     );
   } catch (error) {
-    if (!isChatAborted(error)) chatLog.warn(`${what} turn failed: ${errorName(error)}`);
-    return { messages: [] };
+    if (isChatAborted(error)) return staySilent();
+    chatLog.warn(`${what} turn failed: ${errorName(error)}`);
+    throw error;
   }
 }
 

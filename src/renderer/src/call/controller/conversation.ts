@@ -114,7 +114,10 @@ export class Conversation {
     const turn = this.turn;
     this.answering.set(characterId, GREETING);
     const greeting = kez.voiceGreet(characterId, this.peersOf(characterId));
-    if (await this.awaitTurn(characterId, greeting)) await this.react(turn, 0);
+    const hasSpoken = await this.awaitTurn(characterId, greeting, (error) => {
+      if (this.isWanted(turn, characterId)) this.fail(characterId, error);
+    });
+    if (hasSpoken) await this.react(turn, 0);
   }
 
   /**
@@ -304,12 +307,17 @@ export class Conversation {
 
   /**
    * Waits for a companion's turn, and returns whether she has spoken. Her sentences arrive as
-   * pushes.
+   * pushes. By default, errors are ignored, because the user doesn't expect these lines.
    */
-  private async awaitTurn(characterId: string, spoken: Promise<SpokenTurn>): Promise<boolean> {
-    // Ignore errors: the user doesn't expect these lines.
-    const nothing: SpokenTurn = { messages: [] };
-    const { messages, endCall } = await this.wait(spoken.catch(() => nothing));
+  private async awaitTurn(
+    characterId: string,
+    spoken: Promise<SpokenTurn>,
+    onError: (error: unknown) => void = () => {},
+  ): Promise<boolean> {
+    const { messages, endCall } = await this.wait(spoken).catch((error): SpokenTurn => {
+      onError(error);
+      return { messages: [] };
+    });
     if (endCall) this.callbacks.onGoodbye(characterId);
     return messages.length > 0;
   }

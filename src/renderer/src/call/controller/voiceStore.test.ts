@@ -215,6 +215,26 @@ test('a call connects after some seconds even without a greeting', async () => {
   expect(state().status).toBe('live');
 });
 
+test('if the greeting fails, the user hears and reads the reason as soon as the call connects', async () => {
+  kez.voiceGreet.mockRejectedValueOnce(new Error('INVALID_API_KEY: 401'));
+  await dial(JUK);
+  await after(1300);
+  expect(state().status).toBe('live');
+  expect(state().callNotice).toContain("didn't accept your key");
+  await after(1000);
+  expect(queuedTexts()).toEqual([state().callNotice]);
+  endCall();
+
+  // A line that the user writes earlier gets its own answer, or its own reason.
+  let fail = (_: Error) => {};
+  kez.voiceGreet.mockReturnValueOnce(new Promise((_, reject) => (fail = reject)));
+  await dial(JUK);
+  void writeOnCall({ text: 'are you there?' });
+  fail(new Error('INVALID_API_KEY: 401'));
+  await after(0);
+  expect(state().callNotice).toBe('');
+});
+
 test('hanging up while it rings ends the call, and closes the microphone', async () => {
   microphone.open.mockReturnValue(new Promise(() => {}));
   await dial(JUK);
