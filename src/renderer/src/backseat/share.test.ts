@@ -214,6 +214,26 @@ test('a window chosen before a call is shared once the companion has answered', 
   expect(kez.backseatStart).toHaveBeenCalledTimes(1);
 });
 
+test('if a call takes too long to connect, it says that the chosen window isn’t shared', async () => {
+  const connecting = { participants: ['juk'], status: 'connecting' } as const;
+  await showTo('juk', { source: film });
+  useVoiceStore.setState(connecting);
+  await vi.advanceTimersByTimeAsync(180_000);
+  useVoiceStore.setState({ status: 'live' });
+  expect(useSharing.getState().error).toBe('Could not start sharing.');
+  stop('user_stop');
+  expect(useSharing.getState().error).toBeNull();
+
+  // If no call has begun, a much later one has nothing to do with the choice.
+  useVoiceStore.setState({ participants: [], status: 'idle' });
+  await showTo('juk', { source: film });
+  await vi.advanceTimersByTimeAsync(180_000);
+  useVoiceStore.setState(connecting);
+  useVoiceStore.setState({ status: 'live' });
+  expect(useSharing.getState().error).toBeNull();
+  expect(kez.backseatStart).not.toHaveBeenCalled();
+});
+
 test('a window chosen while the call rings replaces the earlier choice', async () => {
   await showTo('juk', { source: film });
   useVoiceStore.setState({ participants: ['juk'], status: 'connecting' });

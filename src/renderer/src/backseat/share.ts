@@ -68,6 +68,9 @@ export async function share(
   }
 }
 
+/** Shows that a share didn't start, with a button to choose again. */
+export const reportNotShared = (): void => set({ error: t('Could not start sharing.'), stop });
+
 function stop(reason: BackseatEndReason): Promise<unknown> {
   set({ share: null, awaited: null, starting: null, error: null });
   return Promise.all([latest?.end(reason), attempt?.end(reason)]);

@@ -5,7 +5,7 @@ import { useVoiceStore } from '../call/controller/voiceStore';
 import { profileCheck } from '../link/profileStore';
 import { hasPlace, playsOf } from '../stores/playing';
 import { useUiStore } from '../stores/uiStore';
-import { awaitWindow, share } from './share';
+import { awaitWindow, reportNotShared, share } from './share';
 
 const PENDING_SHARE_TTL_MS = 180_000;
 
@@ -45,20 +45,24 @@ function startShare(
 
 let cancelPending = () => {};
 
-/** Shares something once the call is connected. If the call fails, the choice is dropped. */
+/**
+ * Shares something once the call is connected. If that takes too long, the user has to choose again.
+ * If the call fails, the choice is dropped.
+ */
 function shareOnceConnected(characterId: string, target: ShareTarget): void {
   const isOpen = profileCheck();
-  const timer = setTimeout(() => cancelPending(), PENDING_SHARE_TTL_MS);
-  const unfollow = useVoiceStore.subscribe((call, before) => {
+  const expiresAt = Date.now() + PENDING_SHARE_TTL_MS;
+  cancelPending = useVoiceStore.subscribe((call, before) => {
     const isLive = call.status === 'live' && isOnCall(call, characterId);
-    if (!isLive && !hasFailed(call, before) && isOpen()) return;
+    const isLate = Date.now() >= expiresAt;
+    // A call that only begins now isn't the one for which the user chose this.
+    const isDropped = hasFailed(call, before) || !isOpen() || (isLate && before.status === 'idle');
+    if (!isLive && !isDropped) return;
     cancelPending();
-    if (isLive && isOpen()) void startShare(characterId, target, 'pending');
+    if (isDropped) return;
+    if (isLate) reportNotShared();
+    else void startShare(characterId, target, 'pending');
   });
-  cancelPending = () => {
-    clearTimeout(timer);
-    unfollow();
-  };
 }
 
 /**
