@@ -1,5 +1,5 @@
 import { CHAT_TEXT_MAX } from '#shared/limits';
-import { useVoiceStore, writeOnCall } from '../call/controller/voiceStore';
+import { isOnCall, useVoiceStore, writeOnCall } from '../call/controller/voiceStore';
 import { useCallers } from '../call/screens/callers';
 import { Button } from '../components/Button';
 import { SendIcon } from '../components/icons';
@@ -17,12 +17,13 @@ export function CallField({ characterId }: { characterId: string }) {
   if (!first) return null;
   const recipient = callers.length > 1 ? t('everybody') : first.name;
 
-  function send(): void {
+  const send = () => {
     const line = text.trim();
-    if (!line) return;
+    // Until the call's code has loaded, the line stays in the field.
+    if (!line || !isOnCall(first.id)) return;
     writeDraft(characterId, { text: '' });
     void writeOnCall({ text: line });
-  }
+  };
   return (
     <div className={styles.field} data-talk="">
       <TextField

@@ -1,8 +1,11 @@
 // @vitest-environment happy-dom
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { afterEach, expect, test, vi } from 'vitest';
+import { NO_CALL } from '../call/controller/state';
+import { useVoiceStore } from '../call/controller/voiceStore';
 import { testKez } from '../link/testKez';
 import { useUiStore } from '../stores/uiStore';
+import { CallField } from './CallField';
 import ChatScreen from './ChatScreen';
 
 vi.mock('../link/kez', () => import('../link/testKez'));
@@ -35,6 +38,15 @@ test('if an answer takes long, the chat says so', async () => {
   expect(screen.getByText('Companion is typing…')).toBeTruthy();
   await act(() => vi.advanceTimersByTimeAsync(8000));
   expect(screen.getByText('Companion is taking longer than usual…')).toBeTruthy();
+});
+
+test('a line written before the call’s code has loaded stays in the field', () => {
+  useVoiceStore.setState({ participants: ['mira'], status: 'connecting' });
+  render(<CallField characterId="mira" />);
+  fireEvent.change(field(), { target: { value: 'are you there?' } });
+  fireEvent.keyDown(field(), { key: 'Enter' });
+  expect(field().value).toBe('are you there?');
+  useVoiceStore.setState(NO_CALL);
 });
 
 test('a double click on the call button starts the call, and doesn’t lead back', () => {
