@@ -18,7 +18,8 @@ import { removeLocalCopy } from '../removal';
 export async function addToLibrary(id: string): Promise<void> {
   const scope = getActiveScope();
   await assertSlotFor(id);
-  await ensureLocallyCached(id, scope);
+  // Only wait for her record. Her page already loads her pictures, which may take minutes.
+  if (!(await getCharacter(id, scope))) await ensureLocallyCached(id, scope);
   assertScopedTurn();
   await trackScopedWrite(
     lockHomeSlots(async () => {

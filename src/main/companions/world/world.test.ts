@@ -12,6 +12,7 @@ import { withScopedTurn } from '../../profile/barrier';
 import { paths } from '../../profile/paths';
 import { pushTo } from '../../windows/push';
 import { getCharacter, patchCharacter, saveCharacter } from '../characters';
+import { ensureLocallyCached } from '../cloud/localCopies';
 import { getStatus } from '../cloud/syncQueue';
 import { processNext } from '../cloud/syncWorker';
 import { testAccount } from '../cloud/testAccount';
@@ -38,6 +39,8 @@ async function anas(): Promise<string> {
   const { id } = await saveCharacter(
     testCompanion({ name: '\u202eMira', owner: ana, shared: false }),
   );
+  const picture = { width: 64, height: 64, channels: 3 as const, background: 'red' };
+  await applyPortrait(id, await sharp({ create: picture }).png().toBuffer());
   await setShared({ id, shared: true });
   expect(await getCharacter(id)).toMatchObject({ shared: true });
   await account.signInAs('mia@example.com');
@@ -67,6 +70,23 @@ test('another user’s companion can be found, added and removed, and her memory
   await removeFromLibrary(id);
   expect(await getCharacter(id)).toBeNull();
   expect(existsSync(notes)).toBe(true);
+});
+
+test('a companion is invited before her picture has arrived', async () => {
+  const id = await anas();
+  let arrive = () => {};
+  account.cloud.hold(
+    '/supabase/storage/v1/object/portraits',
+    new Promise<void>((resolve) => (arrive = resolve)),
+  );
+  const copied = ensureLocallyCached(id);
+  await vi.waitFor(async () => expect(await getCharacter(id)).not.toBeNull());
+  await withScopedTurn(() => addToLibrary(id));
+  expect((await loadConfig()).added_world_ids).toEqual([id]);
+  expect(existsSync(paths.portraitPath(id))).toBe(false);
+  arrive();
+  await copied;
+  expect(existsSync(paths.portraitPath(id))).toBe(true);
 });
 
 test('the user’s own companions can’t be removed like guests', async () => {
