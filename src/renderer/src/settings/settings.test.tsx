@@ -66,6 +66,9 @@ test('a key for web searches can be changed, is never shown, and belongs to one 
   await click('Save');
   expect(saved()).toBe('');
   type(' a long secret ');
+  kez.saveConfig.mockRejectedValueOnce(new Error('ENOSPC'));
+  await click('Save');
+  // The key is still in the field.
   await click('Save');
   expect(saved()).toBe('a long secret');
   screen.getByText('•'.repeat(24));

@@ -53,9 +53,8 @@ function KeyRow() {
   const t = useT();
   const [key, setKey] = usePreference('web_search_api_key');
   const [editing, setEditing] = useState(false);
-  const save = (next: string) => {
-    setEditing(false);
-    void setKey(next);
+  const save = async (next: string) => {
+    if (await setKey(next)) setEditing(false);
   };
   return (
     <Row
