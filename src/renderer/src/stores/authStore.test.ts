@@ -8,7 +8,7 @@ import {
   useAuthStore,
 } from './authStore';
 import { useDataStore } from './dataStore';
-import { useLateError } from './useReport';
+import { showLateError, useLateError } from './useReport';
 
 vi.mock('../link/kez', () => import('../link/testKez'));
 
@@ -24,6 +24,7 @@ const openProfileOf = (scope: string) => useDataStore.setState({ scope });
 beforeEach(() => {
   kez.push('onAuthState', { kind: 'local' });
   openProfileOf('local');
+  useLateError.setState(null);
   vi.clearAllMocks();
 });
 
@@ -98,14 +99,16 @@ test('a companion who reaches the account after its user is shared then', async 
 test('the window says if a companion couldn’t become public after signing in', async () => {
   setPendingShareIntent({ characterId: 'mira', createdAt: Date.now() });
   const why = "Kez couldn't publish this companion just now.";
+  showLateError('Failed to save.');
   kez.charsSetShared.mockRejectedValueOnce(new Error(why));
   kez.push('onAuthState', signedIn('a'));
   openProfileOf('a');
-  await vi.waitFor(() => expect(useLateError.getState()).toBe(`Couldn't publish: ${why}`));
+  await vi.waitFor(() =>
+    expect(useLateError.getState()).toBe(`Failed to save. Couldn't publish: ${why}`),
+  );
 });
 
 test('another account isn’t told about a companion who couldn’t become public', async () => {
-  useLateError.setState(null);
   let fail = (_: Error) => {};
   kez.charsSetShared.mockReturnValueOnce(new Promise((_, reject) => (fail = reject)));
   setPendingShareIntent({ characterId: 'mira', createdAt: Date.now() });

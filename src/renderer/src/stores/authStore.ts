@@ -7,7 +7,7 @@ import { withLabel } from '../i18n/sentences';
 import { follow } from '../link/follow';
 import { kez } from '../link/kez';
 import { refreshCharacter, useDataStore } from './dataStore';
-import { useLateError } from './useReport';
+import { showLateError } from './useReport';
 
 const SHARE_INTENT_TTL_MS = 5 * 60_000;
 
@@ -95,7 +95,7 @@ export async function consumeShareIntent(): Promise<void> {
 }
 
 /** Says why a companion is still private. The sign-in has left her page, which would show it. */
-const notePrivate = (why: string) => useLateError.setState(withLabel(t("Couldn't publish"), why));
+const notePrivate = (why: string) => showLateError(withLabel(t("Couldn't publish"), why));
 
 useDataStore.subscribe(({ scope }, before) => {
   if (scope !== before.scope) void consumeShareIntent();

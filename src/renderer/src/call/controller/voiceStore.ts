@@ -4,7 +4,7 @@ import { t } from '../../i18n/lang';
 import { onProfileEnd, profileStore } from '../../link/profileStore';
 import { changeConfig } from '../../stores/changeConfig';
 import { useUiStore } from '../../stores/uiStore';
-import { useLateError } from '../../stores/useReport';
+import { showLateError, useLateError } from '../../stores/useReport';
 import type { Call } from './call';
 import type { UserLine } from './conversation';
 import { NO_CALL, type VoiceState } from './state';
@@ -20,7 +20,7 @@ useVoiceStore.subscribe((now, before) => {
   const whyOf = ({ error }: VoiceState) => error ?? t('Call failed');
   if (now.status === 'error') {
     const isShown = useUiStore.getState().view.kind === 'voice-call' || now.micBlocked;
-    if (!isShown) useLateError.setState(whyOf(now));
+    if (!isShown) showLateError(whyOf(now));
   } else if (before.status === 'error' && useLateError.getState() === whyOf(before)) {
     useLateError.setState(null);
   }
