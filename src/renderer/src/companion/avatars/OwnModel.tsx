@@ -11,6 +11,7 @@ import { UploadIcon } from '../../components/icons';
 import { Row } from '../../components/Row';
 import { Toggle } from '../../components/Toggle';
 import { useFileChoice } from '../../components/useFileChoice';
+import { userFacingError } from '../../errors/userFacingError';
 import { useT } from '../../i18n/lang';
 import { kez } from '../../link/kez';
 import { useReport } from '../../stores/useReport';
@@ -50,8 +51,10 @@ export function OwnModel({ companion }: { companion: Character }) {
       (cause) => t(MODEL_REFUSALS[importRefusal(cause)]),
     );
   });
-  const remove = () =>
-    kez.avatarRemove(id).catch((cause) => console.error('a model was not removed:', cause));
+  const change = (work: Promise<unknown>) => {
+    setError(null);
+    work.catch((cause) => report(userFacingError(cause)));
+  };
 
   if (manifest === undefined) return null;
   const uploadLabel = showsLive2D ? t('Upload Live2D model (.zip)') : t('Upload model (.zip)');
@@ -60,7 +63,10 @@ export function OwnModel({ companion }: { companion: Character }) {
       {manifest && (
         <>
           <Shown key={manifest.importedAt} characterId={id} manifest={manifest} />
-          <Accessories characterId={id} manifest={manifest} />
+          <Accessories
+            manifest={manifest}
+            onSwitch={(name, on) => change(kez.avatarSetAccessory(id, name, on))}
+          />
           <div className={styles.buttons}>
             <Button
               kind="secondary"
@@ -70,7 +76,11 @@ export function OwnModel({ companion }: { companion: Character }) {
             >
               {work === 'import' ? t('Importing...') : t('Replace')}
             </Button>
-            <Button kind="danger" aria-disabled={work !== null} onClick={remove}>
+            <Button
+              kind="danger"
+              aria-disabled={work !== null}
+              onClick={() => change(kez.avatarRemove(id))}
+            >
               {t('Remove')}
             </Button>
           </div>
@@ -174,8 +184,13 @@ function Shown({ characterId, manifest: { kind, name, expressions } }: ShownProp
   );
 }
 
+interface AccessoriesProps {
+  manifest: AvatarManifest;
+  onSwitch: (name: string, on: boolean) => void;
+}
+
 /** Switches for the expressions of a model that don't belong to an emotion, such as accessories. */
-function Accessories({ characterId, manifest }: ShownProps) {
+function Accessories({ manifest, onSwitch }: AccessoriesProps) {
   const t = useT();
   const { expressions, emotions, accessories } = manifest;
   const emotionNames = new Set(Object.values(emotions));
@@ -188,11 +203,7 @@ function Accessories({ characterId, manifest }: ShownProps) {
           <Toggle
             aria-label={name}
             on={accessories?.[name] === true}
-            onChange={(on) =>
-              kez
-                .avatarSetAccessory(characterId, name, on)
-                .catch((cause) => console.error('an accessory was not changed:', cause))
-            }
+            onChange={(on) => onSwitch(name, on)}
           />
         </Row>
       ))}

@@ -1,10 +1,13 @@
 // @vitest-environment happy-dom
 import { fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { beforeEach, expect, test, vi } from 'vitest';
+import { CharacterSchema } from '#shared/character';
 import type { AvatarList, LibraryAvatar, LibraryView } from '#shared/faces/avatarLibrary';
+import type { AvatarManifest } from '#shared/faces/storedAvatar';
 import { testKez } from '../../link/testKez';
 import { AvatarLibraryPicker } from './AvatarLibraryPicker';
 import { AvatarLibraryTiles } from './AvatarLibraryTiles';
+import { OwnModel } from './OwnModel';
 
 vi.mock('../../link/kez', () => import('../../link/testKez'));
 
@@ -100,4 +103,28 @@ test('if the avatar library can’t be loaded, the user can try again', async ()
   show([avatar('sea')]);
   fireEvent.click(screen.getByText('Try again'));
   expect(await screen.findByText('Default')).toBeTruthy();
+});
+
+vi.mock('../../avatar/model/AvatarView', () => ({ AvatarView: () => null }));
+
+test.each(['Hat', 'Remove'])('the user learns why "%s" didn’t change a model', async (label) => {
+  const fail = async () => {
+    throw new Error('ENOSPC: no space left on device, write');
+  };
+  const manifest: AvatarManifest = {
+    version: 2,
+    name: 'Mira',
+    entry: 'mira.model3.json',
+    importedAt: '2026-01-01',
+    bytes: 1,
+    expressions: [{ name: 'Hat', file: 'hat.exp3.json' }],
+    emotions: {},
+  };
+  testKez({ avatarGet: async () => manifest, avatarRemove: fail, avatarSetAccessory: fail });
+  const persona = { source: 'A sailor.' };
+  const mira = { id: crypto.randomUUID(), name: 'Mira', persona, created: '2026-01-01' };
+  render(<OwnModel companion={CharacterSchema.parse(mira)} />);
+  const role = label === 'Hat' ? 'switch' : 'button';
+  fireEvent.click(await screen.findByRole(role, { name: label }));
+  expect((await screen.findByRole('alert')).textContent).toContain('disk is full');
 });
