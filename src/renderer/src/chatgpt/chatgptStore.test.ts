@@ -2,12 +2,15 @@
 import { expect, test, vi } from 'vitest';
 import type { ChatgptStatus } from '#shared/chatgpt';
 import { testKez } from '../link/testKez';
+import { useLateError } from '../stores/useReport';
 import {
   clearChatgptLimit,
   closeChatgptDialog,
   followChatgpt,
   openBlockDialog,
   signInToChatgpt,
+  signOutOfChatgpt,
+  switchChatgptAccount,
   useChatgptStore,
 } from './chatgptStore';
 
@@ -67,4 +70,20 @@ test('the reason for a failed sign-in shows until the next one begins', async ()
   testKez({ chatgptSignIn: async () => ({ ok: true, status, planEnabled: true }) });
   await signInToChatgpt();
   expect(useChatgptStore.getState().signInError).toBeNull();
+});
+
+test.each([
+  ['switch the account', 'chatgptSwitchAccount', () => switchChatgptAccount('sam')],
+  ['clear the limit', 'chatgptClearLimit', clearChatgptLimit],
+  ['sign out', 'chatgptSignOut', () => signOutOfChatgpt('sam')],
+] as const)('the user learns that Kez couldn’t %s', async (_, request, change) => {
+  useLateError.setState(null);
+  testKez({
+    [request]: async () => {
+      throw new Error('ENOSPC: no space left on device, write');
+    },
+  });
+  await change();
+  expect(useLateError.getState()).toContain('disk is full');
+  expect(useChatgptStore.getState().signOutUnconfirmed).toBe(false);
 });

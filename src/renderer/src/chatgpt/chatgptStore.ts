@@ -5,9 +5,11 @@ import type {
   ChatgptSignInResult,
   ChatgptStatus,
 } from '#shared/chatgpt';
+import { userFacingError } from '../errors/userFacingError';
 import { follow } from '../link/follow';
 import { kez } from '../link/kez';
 import { inProfile, profileStore } from '../link/profileStore';
+import { showLateError } from '../stores/useReport';
 
 /** Blocks that open a dialog. The others are shown on the playtime screen. */
 const DIALOG_BLOCKS = ['CHATGPT_AUTH_REJECTED', 'CHATGPT_REQUEST_REJECTED'] as const;
@@ -77,29 +79,33 @@ export async function signOutOfChatgpt(accountId: string): Promise<void> {
     const { status, revoked } = await inProfile(kez.chatgptSignOut(accountId));
     apply(status);
     set({ signOutUnconfirmed: !revoked });
-  } catch {
-    set({ signOutUnconfirmed: true });
+  } catch (error) {
+    // The account is still signed in on this device.
+    showFailure(error);
   }
 }
 
-/** If the main process can't be reached, keep the status. */
-const applyAnswer = (answer: Promise<ChatgptStatus>) => inProfile(answer).then(apply, () => {});
+const showFailure = (error: unknown) => showLateError(userFacingError(error));
+
+/** Stores the answered status. After a failure, the last one stays. */
+const applyAnswer = (answer: Promise<ChatgptStatus>, onFailure: (error: unknown) => void) =>
+  inProfile(answer).then(apply, onFailure);
 
 /** Returns the status, and loads it first if necessary; `null` if that fails. */
 export async function knownChatgptStatus(): Promise<ChatgptStatus | null> {
-  if (!get().status) await applyAnswer(kez.chatgptStatus());
+  if (!get().status) await applyAnswer(kez.chatgptStatus(), () => {});
   return get().status;
 }
 
 export const switchChatgptAccount = (accountId: string) =>
-  applyAnswer(kez.chatgptSwitchAccount(accountId));
+  applyAnswer(kez.chatgptSwitchAccount(accountId), showFailure);
 
-export const dismissChatgptWelcome = () => applyAnswer(kez.chatgptDismissWelcome());
+export const dismissChatgptWelcome = () => applyAnswer(kez.chatgptDismissWelcome(), () => {});
 
 /** Lets companions use the plan again after a limit. */
 export function clearChatgptLimit(): Promise<void> {
   closeChatgptDialog();
-  return applyAnswer(kez.chatgptClearLimit());
+  return applyAnswer(kez.chatgptClearLimit(), showFailure);
 }
 
 /** Tells whether requests are paused after a limit or a block. */
