@@ -10,7 +10,7 @@ import { hostedProvider } from '../llm/provider';
 import { currentUserId, setActiveScope } from '../profile/scope';
 import { capture, identifyUser, resetUser } from '../telemetry/analytics';
 import { followAccessToken } from './botToken';
-import { followAccounts, getAuthSnapshot } from './following';
+import { followAccounts, getAuthSnapshot, onceReady } from './following';
 import { leaveAccount } from './import/deletedAccounts';
 import { markLocalImportOffered, wasLocalImportOffered } from './import/offers';
 import { readLapsedUser } from './lapsedUser';
@@ -289,16 +289,16 @@ test('an address that was confirmed on another device is noticed', async () => {
   vi.useRealTimers();
 });
 
-test('a profile that could not be opened is tried again', async () => {
+test('a sign-in fails if its profile can’t be opened, and the user can try again', async () => {
   const switches = vi.fn().mockRejectedValueOnce(new Error('disk full'));
   await followAccounts(async (userId) => {
     await switches();
     setActiveScope(userId);
   });
-  await signInWithPassword(sam);
-  await vi.waitFor(() => expect(switches).toHaveBeenCalledTimes(1));
-  expect(await getAuthSnapshot()).toMatchObject({ scopeReady: false });
-  await signInWithPassword(sam);
+  const signIn = onceReady(signInWithPassword);
+  await expect(signIn(sam)).rejects.toThrow('disk full');
+  expect(await getAuthSnapshot()).toMatchObject({ state: { kind: 'local' }, scopeReady: true });
+  expect(await signIn(sam)).toEqual({ ok: true });
   await vi.waitFor(() => expect(events().at(-1)).toEqual(['signed_in']));
   expect(await getAuthSnapshot()).toMatchObject({ scopeReady: true });
 });

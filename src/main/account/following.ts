@@ -50,6 +50,9 @@ let visit: Visit = { userId: null, isNew: false, isFollowed: true };
 let switchScope: SwitchScope;
 let lastSwitch: Promise<unknown> = Promise.resolve();
 
+/** Why the profile of a new sign-in couldn't be opened. */
+let openingFailure: Error | undefined;
+
 /** Resolves once the signed-in user's profile is open, or couldn't be opened. */
 export const profileFollowed = () => lastSwitch;
 
@@ -65,14 +68,16 @@ const loaded = new Promise<void>((resolve) => {
 
 /**
  * Wraps a request that signs in or out. It waits until sign-ins are followed, and resolves once the
- * profile has changed too.
+ * profile has changed too. Rejects if that fails.
  */
 export const onceReady =
   <Args extends unknown[], T>(request: (...args: Args) => Promise<T>) =>
   async (...args: Args): Promise<T> => {
     await loaded;
+    openingFailure = undefined;
     const outcome = await request(...args);
     await profileFollowed();
+    if (openingFailure) throw openingFailure;
     return outcome;
   };
 
@@ -176,7 +181,15 @@ function follow(): void {
   const { userId, isNew, lapsed } = ownVisit;
   ownVisit.isFollowed = true;
   const switched = switchScope(userId, { restored: !isNew });
-  lastSwitch = switched.catch(() => {});
+  lastSwitch = switched.catch(async (error: Error) => {
+    logger.warn(`scope switch failed: ${error.message}`);
+    // The client's next event tries again.
+    ownVisit.isFollowed = false;
+    if (!userId || !isNew || visit !== ownVisit) return;
+    // Otherwise, the sign-in form would wait for the profile.
+    openingFailure = error;
+    await endSession({ byUser: true });
+  });
   switched.then(
     () => {
       if (visit !== ownVisit) return;
@@ -184,11 +197,7 @@ function follow(): void {
       if (isNew) capture('signed_out', lapsed ? { reason: 'session_rejected' } : {});
       resetUser();
     },
-    (error: Error) => {
-      logger.warn(`scope switch failed: ${error.message}`);
-      // The client's next event tries again.
-      ownVisit.isFollowed = false;
-    },
+    () => {},
   );
 }
 
