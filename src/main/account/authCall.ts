@@ -59,11 +59,15 @@ export const notStored = refuse(
 
 export const tooMany = refuse('rate_limited', msg('Hold on a moment, too many attempts.'));
 
-/** The refusal for a server that didn't answer. `hosted/client.ts` puts the code in the message. */
+/**
+ * The refusal for a server that didn't answer, or a full disk that can't store the session.
+ * `hosted/client.ts` puts the code in the message.
+ */
 export function unreachable(
-  { message }: AuthFailure,
+  { message, code: ownCode }: AuthFailure,
   text: string = msg("Couldn't reach Kez's sign-in server. Check your connection and try again."),
 ) {
+  if (ownCode === 'ENOSPC') return refuse('network', ownCode);
   const code = unreachedCode({ code: /\((\w+)\)/.exec(message)?.[1] });
   return refuse('network', code && code !== 'OUT_OF_REACH' ? code : text);
 }

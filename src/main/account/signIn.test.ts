@@ -1,4 +1,5 @@
 import { rm } from 'node:fs/promises';
+import { safeStorage } from 'electron';
 import { expect, test, vi } from 'vitest';
 import { getCurrentAuthState, setAuthState } from '../hosted/authState';
 import { invalidateTosCache, isCloudWriteAllowed } from '../hosted/cloudWrites';
@@ -35,6 +36,12 @@ test.each([
     code,
     message: expect.stringMatching(words),
   });
+});
+
+test('a sign-in that can’t be stored says that the disk is full', async () => {
+  const full = Object.assign(new Error('ENOSPC: no space left, write'), { code: 'ENOSPC' });
+  vi.spyOn(safeStorage, 'encryptStringAsync').mockRejectedValue(full);
+  expect(await signInWithPassword(sam)).toMatchObject({ ok: false, message: 'ENOSPC' });
 });
 
 test('each request reports a missing network or a blocked region', async () => {
