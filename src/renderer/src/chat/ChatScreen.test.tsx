@@ -56,11 +56,13 @@ test('a double click on the call button starts the call, and doesn’t lead back
   expect(useUiStore.getState().view.kind).toBe('voice-call');
 });
 
-test('the chat says that a pasted picture can’t be sent', async () => {
+test('the chat says that a pasted or dropped picture can’t be sent', async () => {
   render(<ChatScreen characterId="mira" />);
-  const file = new File(['…'], 'cat.png', { type: 'image/png' });
-  fireEvent.paste(field(), { clipboardData: { files: [file], types: ['Files'] } });
+  const picture = { types: ['Files'] };
+  fireEvent.paste(field(), { clipboardData: picture });
   screen.getByText("You can't send pictures yet.");
   fireEvent.change(field(), { target: { value: 'my cat' } });
   expect(screen.queryByText("You can't send pictures yet.")).toBeNull();
+  fireEvent.drop(await screen.findByText('hey'), { dataTransfer: picture });
+  screen.getByText("You can't send pictures yet.");
 });

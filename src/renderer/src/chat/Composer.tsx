@@ -24,6 +24,10 @@ import { withoutMarks } from './messageParts';
 /** Show how many characters are left from here on. */
 const SHOW_LEFT_FROM = 200;
 
+/** Whether the user pastes or drags a picture or another file. */
+const hasFile = ({ types }: DataTransfer) =>
+  types.includes('Files') && !types.includes('text/plain');
+
 interface ComposerProps {
   characterId: string;
   speakers: Speakers;
@@ -56,7 +60,22 @@ export function Composer({ characterId, speakers, list, disabled }: ComposerProp
     if (!disabled && document.activeElement === document.body) field.current?.focus();
   }, [disabled]);
 
-  const [hasPastedPicture, setHasPastedPicture] = useState(false);
+  const [hasTriedPicture, setHasTriedPicture] = useState(false);
+  useEffect(() => {
+    const onDrag = (event: DragEvent) => {
+      const { dataTransfer, defaultPrevented } = event;
+      // If the event is prevented, a dialog accepts the file.
+      if (defaultPrevented || !dataTransfer || !hasFile(dataTransfer)) return;
+      event.preventDefault();
+      if (event.type === 'drop') setHasTriedPicture(true);
+    };
+    window.addEventListener('dragover', onDrag);
+    window.addEventListener('drop', onDrag);
+    return () => {
+      window.removeEventListener('dragover', onDrag);
+      window.removeEventListener('drop', onDrag);
+    };
+  }, []);
   const text = draft.trim();
   const left = CHAT_TEXT_MAX - text.length;
   const submit = () => {
@@ -102,12 +121,10 @@ export function Composer({ characterId, speakers, list, disabled }: ComposerProp
           placeholder={t('Message {name}…', { name })}
           aria-label={t('Message {name}', { name })}
           onChange={(event) => {
-            setHasPastedPicture(false);
+            setHasTriedPicture(false);
             writeDraft(characterId, { text: event.target.value });
           }}
-          onPaste={({ clipboardData: { files, types } }) =>
-            setHasPastedPicture(files.length > 0 && !types.includes('text/plain'))
-          }
+          onPaste={({ clipboardData }) => setHasTriedPicture(hasFile(clipboardData))}
           onKeyDown={onKeyDown}
         />
         {text && !disabled && (
@@ -122,7 +139,7 @@ export function Composer({ characterId, speakers, list, disabled }: ComposerProp
       </div>
       <div className={styles.below}>
         <ChatgptPlanBadge />
-        {hasPastedPicture && <span role="status">{t("You can't send pictures yet.")}</span>}
+        {hasTriedPicture && <span role="status">{t("You can't send pictures yet.")}</span>}
         {left <= SHOW_LEFT_FROM && (
           <span className={styles.left} role="status" data-over={left < 0 || undefined}>
             {left < 0
