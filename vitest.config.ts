@@ -38,8 +38,8 @@ const execArgv = process.allowedNodeEnvironmentFlags.has(WEB_STORAGE)
 /** Tests of games and of the whole program mostly wait, so run more of them than there are cores. */
 const workersFor = (perCore: number) => Math.ceil(availableParallelism() * perCore);
 
-/** Tests of pages and of pure functions. */
-const PAGE_TESTS = ['{src/renderer,src/shared,lorewright,tbx-1,mosaicer}/**/*.test.{ts,tsx}'];
+/** Tests of pages and of short functions. */
+const PAGE_TESTS = ['src/{renderer,shared}/**/!(cutOut).test.{ts,tsx}'];
 
 /** The settings of tests that don't start the whole program. */
 const unit = {
@@ -81,7 +81,7 @@ export default defineConfig({
         test: {
           ...unit,
           name: 'unit',
-          include: ['{src,bridge,platform,dev,art}/**/*.test.{ts,tsx}'],
+          include: ['{src,bridge,platform,dev,art,lorewright,tbx-1,mosaicer}/**/*.test.{ts,tsx}'],
           exclude: [...unit.exclude, ...PAGE_TESTS],
           // A thread starts in a quarter less time than a process.
           pool: 'threads',
@@ -93,7 +93,8 @@ export default defineConfig({
           ...unit,
           name: 'page',
           include: PAGE_TESTS,
-          // These tests leave nothing behind in their thread, so the next file can use it too.
+          // These tests leave nothing behind in their thread, so the next file can use it too. Long
+          // calculations are several times slower there.
           pool: 'vmThreads',
         },
       },
