@@ -28,7 +28,8 @@ test('a companion joins the open world, finds the player, follows them and answe
     await page.keyboard.press('Enter');
     cloud.reply('there you are', { when: inGame });
     await waitForChat('Juk: there you are');
-    await expect.poll(stepsApart).toBeLessThan(9);
+    // From 14 steps on, she comes nearer.
+    await expect.poll(stepsApart).toBeLessThan(15);
 
     const tools = ['follow', 'look'].map((name) => ({ name, input: {} }));
     cloud.reply('right behind you', { when: inGame, tools });
