@@ -200,7 +200,8 @@ test('she follows again after a walk to a place', async () => {
 
 test('after sleeping she takes her bed along, but a bed that she placed on request is for Sam', async () => {
   const bag = () => /^Your bag: .*/m.exec(mira.scene())?.[0];
-  await world.move('Mira', 60.5, 65, 8.5);
+  const goHome = () => world.move('Mira', 60.5, 65, 8.5);
+  await goHome();
   world.give('Mira', 'red_bed');
   await expect.poll(bag).toContain('red bed');
   await expect.poll(() => mira.scene()).not.toContain('a bed');
@@ -209,6 +210,7 @@ test('after sleeping she takes her bed along, but a bed that she placed on reque
 
   world.time = 13_500;
   await expect.poll(() => mira.scene()).toContain('it is night');
+  await goHome();
   const call = new AbortController();
   const nap = does('sleep', {}, call.signal);
   await expect.poll(bag).not.toContain('red bed');
@@ -220,6 +222,8 @@ test('after sleeping she takes her bed along, but a bed that she placed on reque
   expect(await night).toBe('you slept; it is morning');
   expect(bag()).toContain('red bed');
 
+  // She places it where she has slept.
+  await goHome();
   await does('place', { item: 'bed' });
   // After a night she can't sleep again at once.
   await expect.poll(() => does('sleep', {}).catch(String)).toContain('no free bed');

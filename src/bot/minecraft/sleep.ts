@@ -92,6 +92,8 @@ export async function sleep(
   } finally {
     if (!signal.aborted) {
       await hands.dig(place, signal);
+      // Another bed may stand here later.
+      carriedBeds.delete(self);
       await pickUp(self, { signal, names });
     }
   }
