@@ -84,6 +84,8 @@ function record(rate: number): void {
   HTMLMediaElement.prototype.play = function (
     this: HTMLMediaElement & { captureStream?(): MediaStream },
   ) {
+    // The sound waits for the recorder, since a busy page hears late that it is playing.
+    this.playbackRate = 0;
     this.addEventListener(
       'playing',
       () => {
@@ -97,6 +99,7 @@ function record(rate: number): void {
           if (sound) window.spoken[line] = [...sound.getChannelData(0)];
         };
         recorder.start();
+        this.playbackRate = 1;
         // Count only the first event: a line may be paused and then removed.
         const silence = new AbortController();
         for (const event of ['pause', 'emptied']) {
