@@ -16,6 +16,8 @@ import type { Stance } from './stance';
 
 const GO_MS = 90_000;
 const BESIDE = 4;
+/** How far an animal in the middle of a small pen may be. */
+const ACROSS_FENCE = 5;
 const MAX_GOES = 5;
 
 const text = (description: string) => ({ type: 'string', description });
@@ -63,16 +65,20 @@ export function tools(self: Self, stance: Stance): Tool[] {
   /** Goes up to an animal, also if it walks on. */
   const comeToCreature = async (creature: Entity, signal: AbortSignal) => {
     const name = plain(kindOf(creature));
-    const isBeside = () => distanceFrom(bot, creature) < BESIDE && sees(bot, creature);
-    for (let tries = 0; tries < MAX_GOES && !isBeside(); tries++) {
+    const isWithin = (steps: number) => distanceFrom(bot, creature) < steps && sees(bot, creature);
+    for (let tries = 1; tries <= MAX_GOES && !isWithin(BESIDE); tries++) {
       if (!self.creatures.isAlive(creature)) break;
-      const options = { signal, withinMs: GO_MS, approach: true };
-      await legs.near(creature.position, 2.5, options).catch((error) => {
-        // A fence between them doesn't matter.
-        if (!(error instanceof Failure) || !isBeside()) throw error;
-      });
+      const goal = creature.position.clone();
+      try {
+        await legs.near(goal, 2.5, { signal, withinMs: GO_MS, approach: true });
+      } catch (error) {
+        if (!(error instanceof Failure)) throw error;
+        if (isWithin(ACROSS_FENCE)) break;
+        const hasMoved = creature.position.distanceTo(goal) > 1;
+        if (!hasMoved || tries === MAX_GOES) throw error;
+      }
     }
-    if (!self.creatures.isAlive(creature) || !isBeside())
+    if (!self.creatures.isAlive(creature) || !isWithin(ACROSS_FENCE))
       throw new Failure('target_not_found', `the ${name} is no longer there`);
   };
 

@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import { Vector } from '../../../../dev/minecraft/squid';
 import { does, entrust, mira, news, playInWorld, sam, world } from '../testWorld';
 
 /** Long enough for a walk over some hundred steps. */
@@ -99,9 +100,13 @@ test('she goes up to an animal, also across a fence', async () => {
       if (isFence) await world.put(x + dx, y, z + dz, 'oak_fence');
     }
   }
-  world.summon('cow', x + 10.5, y, z + 0.5);
+  const cow = world.summon('cow', x + 10.5, y, z + 0.5);
   await expect.poll(() => mira.scene()).toContain('a cow');
-  expect(await does('go', { to: 'the cow' })).toBe('you are there: the cow');
+  const walk = does('go', { to: 'the cow' });
+  await expect.poll(() => world.player('Mira').position.x).toBeGreaterThan(x + 4);
+  // It walks on in the meantime.
+  await cow.sendPosition(new Vector(x + 11.5, y, z + 0.5), true);
+  expect(await walk).toBe('you are there: the cow');
 });
 
 test('she goes back to Sam if a guest whom she follows has left', async () => {
