@@ -185,10 +185,14 @@ test('she picks up what somebody has lost, and gives it back', async () => {
     velocity: { x: 0, y: 0, z: 0 },
   });
   await toss('diamond_axe', 4);
-  await world.move('Sam', 20.5, 65, 3.5);
+  await world.move('Sam', 0.5, 65, 5.5);
   await expect.poll(() => mira.scene()).toContain('on the ground 1 diamond axe');
   await expect(does('give', { item: 'everything' })).rejects.toThrow('get everything');
-  expect(await does('get', { item: 'diamond axe' })).toBe('you now have 1 diamond axe');
+  const search = does('get', { item: 'diamond axe' });
+  // She turns to whoever speaks, and then goes on.
+  await expect.poll(() => world.player('Mira').position.x, { interval: 5 }).toBeGreaterThan(7.5);
+  sam.bot.chat('Did you find it?');
+  expect(await search).toBe('you now have 1 diamond axe');
   expect(await does('give', { item: 'everything' })).toContain('diamond axe');
 });
 

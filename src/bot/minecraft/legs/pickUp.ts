@@ -98,11 +98,15 @@ async function fetch({ bot, legs }: Self, drop: Entity, signal: AbortSignal): Pr
   };
   bot.on('entityGone', watch);
   try {
-    await walk(bot, beside, options).catch(() => signal.throwIfAborted());
     const isHers = () => isWithin(REACH, bot.entity.position) && hasRoomFor(bot, drop);
-    for (let ms = 0; ms < PICKED_UP_MS && !gone.signal.aborted && isHers(); ms += LOOK_MS) {
-      await pause(LOOK_MS, signal);
-    }
+    do {
+      await legs.untilFree(signal);
+      await walk(bot, beside, options).catch(() => signal.throwIfAborted());
+      for (let ms = 0; ms < PICKED_UP_MS && !gone.signal.aborted && isHers(); ms += LOOK_MS) {
+        await pause(LOOK_MS, signal);
+      }
+      // After a reflex, as when she turned to a speaker, she goes on.
+    } while (legs.isReflexRunning && !gone.signal.aborted);
   } finally {
     bot.off('entityGone', watch);
   }

@@ -29,7 +29,7 @@ interface WalkOptions {
  * Walks to a goal. Rejects with `Halted` if she doesn't get there. The library's `goto` reports
  * success when the first part of a search finds nothing.
  */
-export function walk(
+export async function walk(
   bot: Bot,
   goal: Goal,
   { moves, signal, withinMs }: WalkOptions,
