@@ -7,6 +7,8 @@ import { packModelDir } from '../packs/packs';
 import type { Answer, Job, Results } from './jobs';
 
 const START_MS = 60_000;
+/** Slow computers may need minutes for a long answer. */
+const MAX_JOB_MS = 180_000;
 
 /** A process that runs the speech models of one pack, and keeps them loaded. */
 class Engine {
@@ -14,6 +16,7 @@ class Engine {
   private readonly pending = new Map<number, (answer: Answer) => void>();
   private lastId = 0;
   private released = false;
+  private deadline: NodeJS.Timeout | undefined;
 
   constructor(pack: SpeechPackId, onEnd: () => void) {
     const name = `Kez speech ${pack}`;
@@ -49,11 +52,20 @@ class Engine {
       () => this.helper.child.postMessage({ id, job }),
       (error) => this.pending.get(id)?.({ id, error: `SPEECH_RUNTIME_FAILED: ${error.message}` }),
     );
+    if (this.pending.size === 1) this.limitTime();
     const answer = await answered;
     this.pending.delete(id);
+    this.limitTime();
     if (this.released) this.release();
     if ('error' in answer) throw toCodedError(answer.error);
     return answer.result as Results[J['kind']];
+  }
+
+  /** Ends the process if the next answer doesn't come, which rejects all pending jobs. */
+  private limitTime(): void {
+    clearTimeout(this.deadline);
+    if (this.pending.size === 0) return;
+    this.deadline = setTimeout(() => this.helper.kill(), MAX_JOB_MS);
   }
 
   get exited(): Promise<unknown> {
