@@ -128,7 +128,7 @@ export function isUnanswered({ chats, previews }: ChatState, characterId: string
   const last: Pick<ShownMessage, 'role' | 'local' | 'inGame'> | undefined =
     messages.findLast((row) => isWritten(row) && row.event?.kind !== 'play') ??
     previews[characterId];
-  if (doing || last?.inGame || last?.local === 'in-game') return false;
+  if (doing || isOnCall(characterId) || last?.inGame || last?.local === 'in-game') return false;
   return last?.role === 'user' || last?.local === 'failure';
 }
 

@@ -3,6 +3,7 @@ import type { CallReport } from '#shared/calls';
 import type { ChatMessage } from '#shared/chatMessage';
 import { type ChatTurnResult, GREETING, type SpeechContext } from '#shared/chatTurn';
 import { CodedError } from '#shared/codedError';
+import { isUnanswered, useChatStore } from '../../chat/chatStore';
 import { useLangStore } from '../../i18n/lang';
 import { testKez } from '../../link/testKez';
 import { useDataStore } from '../../stores/dataStore';
@@ -629,6 +630,15 @@ test('on a group call, one companion has to answer if all others are silent', as
   const [first, , again] = kez.chatSend.mock.calls.map(([line]) => line);
   expect(kez.chatSend).toHaveBeenCalledTimes(3);
   expect(again).toEqual({ ...first, isUnanswered: true });
+});
+
+test('in the chat, a line doesn’t count as unanswered during the call', async () => {
+  await talkTo(JUK);
+  const message: ChatMessage = { id: 'line', role: 'user', text: 'what smells so good?', ts: 1 };
+  kez.push('onChatMessage', { characterId: JUK, message });
+  expect(isUnanswered(useChatStore.getState(), JUK)).toBe(false);
+  endCall();
+  expect(isUnanswered(useChatStore.getState(), JUK)).toBe(true);
 });
 
 test('if speech recognition fails, the call says that the user can’t be heard', async () => {
