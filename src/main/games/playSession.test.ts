@@ -4,7 +4,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { SessionDigest } from '#shared/games/botMessages';
 import type { GameId } from '#shared/games/names';
 import type { LanHost } from '#shared/minecraft/lanHost';
-import { getCharacter, saveCharacter } from '../companions/characters';
+import { getCharacter, patchCharacter, saveCharacter } from '../companions/characters';
 import { testCompanion } from '../companions/testCompanion';
 import { loadConfig } from '../config/store';
 import { noteCompanionGoodbye } from '../conversation/goodbyes';
@@ -40,7 +40,7 @@ let her: string;
 
 freshUserData();
 beforeEach(async () => {
-  vi.useFakeTimers({ toFake: ['Date'] });
+  vi.useFakeTimers({ toFake: ['Date', 'setInterval', 'clearInterval'] });
   vi.mocked(capture).mockClear();
   vi.mocked(buildLlmProvider).mockResolvedValue({ kind: 'anthropic', call } as never);
   call.mockReset().mockResolvedValue({ text: 'none' } as ModelResult);
@@ -60,7 +60,7 @@ function play(game: GameId = 'stardew'): PlaySession {
   sessions.push(session);
   return session;
 }
-const wait = (ms: number) => vi.setSystemTime(Date.now() + ms);
+const wait = (ms: number) => vi.advanceTimersByTime(ms);
 const talk = (...lines: string[]): SessionDigest => ({
   lines: lines.map((text, n) => ({ who: n % 2 ? 'you' : 'player', text })),
   playerLines: lines.length,
@@ -87,6 +87,22 @@ test.each([
   expect((await getCharacter(her))?.playtime_ms).toBe(ms);
   expect((await loadConfig()).total_playtime_ms).toBe(ms);
   expect(told('bot_session_ended')).toMatchObject([{ reason: 'user_stop', duration_ms: ms }]);
+});
+
+test.each([
+  ['the computer slept', 600 * MINUTE],
+  ['its clock was set back', -60 * MINUTE],
+])('if %s during a game, only the time before and after it counts', async (_, ms) => {
+  await patchCharacter(her, (character) => ({ ...character, playtime_ms: 90 * MINUTE }));
+  const session = play();
+  wait(20 * MINUTE);
+  vi.setSystemTime(Date.now() + ms);
+  // The minute of the change doesn't count.
+  wait(11 * MINUTE);
+  await session.close({ reason: 'user_stop' });
+  expect(await rows()).toEqual(['You and Mira played Stardew Valley for 30 minutes.']);
+  expect((await getCharacter(her))?.playtime_ms).toBe(120 * MINUTE);
+  expect((await loadConfig()).total_playtime_ms).toBe(30 * MINUTE);
 });
 
 test('lines and plans from a game are kept after it', async () => {
@@ -208,7 +224,7 @@ test('after a crash of the program, the next start records the interrupted game 
   const session = play();
   wait(5 * MINUTE);
   session.updateDigest(talk('look at my barn'));
-  wait(5 * MINUTE);
+  vi.setSystemTime(Date.now() + 5 * MINUTE);
   await drainScopedWrites();
   // The disk may be full at the first start.
   vi.mocked(appendMessage).mockRejectedValueOnce(new Error('ENOSPC'));

@@ -19,6 +19,8 @@ import { clearSummonBlock } from './summonBlocks';
 
 /** A crash loses at most this much of a session. */
 const SAVE_EVERY_MS = 60_000;
+/** If more time has passed since the last save, the computer slept or its clock was changed. */
+const MAX_STEP_MS = 5 * SAVE_EVERY_MS;
 const DIGEST_LINES = 16;
 
 interface Player extends PlayOwner {
@@ -90,7 +92,7 @@ export class PlaySession {
     // If the profile has closed, settle the session when it opens again.
     if (!isProfileOpen(this.player.scope)) return;
     this.trackEnd(end);
-    this.play.lastAt = Date.now();
+    this.noteTime();
     await trackScopedWrite(settlePlay(this.player, this.play));
   }
 
@@ -100,7 +102,7 @@ export class PlaySession {
   private trackEnd({ reason, ...trouble }: PlayEnd): void {
     if (this.isEndTracked) return;
     this.isEndTracked = true;
-    this.play.lastAt = Date.now();
+    this.noteTime();
     const { characterId, game, durationMs } = this.ended;
     const goodbye = consumeGoodbye(characterId, 'game');
     const duration_s = Math.round(durationMs / 1000);
@@ -128,8 +130,16 @@ export class PlaySession {
     return { characterId, surface: 'game', game, durationMs, endedAt: lastAt, digest } as const;
   }
 
+  /** Moves the end of the session to now. Time that the computer slept doesn't count. */
+  private noteTime(): void {
+    const now = Date.now();
+    const stepMs = now - this.play.lastAt;
+    if (stepMs < 0 || stepMs > MAX_STEP_MS) this.play.startedAt += stepMs;
+    this.play.lastAt = now;
+  }
+
   private save(): void {
-    this.play.lastAt = Date.now();
+    this.noteTime();
     trackScopedWrite(keepOpen(this.player, { ...this.play })).catch((error: Error) =>
       logger.warn(`a game that goes on can't be kept: ${error.message}`),
     );
