@@ -51,6 +51,15 @@ test('a plan that was written while the clock was wrong hides no later one', asy
   expect(await readOpenPlan(folder, { now })).toMatchObject({ step: 'tea' });
 });
 
+test('a meeting while the clock was wrong takes up no later plan', async () => {
+  await note('Plan for next time: cake', -1500 * DAY);
+  expect(await consumeNextStep(folder, { now: now + 1500 * DAY })).toBe(true);
+  await note('Plan for next time: tea');
+  expect(await readOpenPlan(folder, { now })).toMatchObject({ step: 'tea' });
+  expect(await consumeNextStep(folder, { now })).toBe(true);
+  expect(await readOpenPlan(folder, { now })).toBeNull();
+});
+
 test('without a plan, the home screen shows the companion’s goal in a playable game', async () => {
   await note('Plan for next time: tea', 8 * DAY);
   const goals = {

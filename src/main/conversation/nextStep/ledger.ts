@@ -13,7 +13,7 @@ import { latestGoal } from './goals';
 
 /** Older plans aren't brought up again. */
 export const NEXT_STEP_MAX_AGE_MS = 7 * 24 * 60 * 60_000;
-/** Plans from further ahead were written while the clock was wrong. */
+/** Times from further ahead were written while the clock was wrong. */
 const MAX_AHEAD_MS = 24 * 60 * 60_000;
 /** For this long, it can still be stored which game or conversation a plan belongs to. */
 const TAG_WINDOW_MS = 600_000;
@@ -77,11 +77,13 @@ function gameOf(plan: Plan, ledger: Ledger): GameId | null {
   return surface === 'game' && isGameId(game) ? game : plan.game;
 }
 
-const isTakenUp = ({ at }: Plan, { consumedAt }: Ledger): boolean =>
-  consumedAt !== undefined && at <= Date.parse(consumedAt);
+function isTakenUp({ at }: Plan, { consumedAt = '' }: Ledger, now: number): boolean {
+  const takenUpAt = Date.parse(consumedAt);
+  return at <= takenUpAt && takenUpAt <= now + MAX_AHEAD_MS;
+}
 
 const isOpen = (plan: Plan, ledger: Ledger, now: number): boolean =>
-  now - plan.at <= NEXT_STEP_MAX_AGE_MS && !isTakenUp(plan, ledger);
+  now - plan.at <= NEXT_STEP_MAX_AGE_MS && !isTakenUp(plan, ledger, now);
 
 /** Returns the next step for the home screen: an open plan, or else a goal in a game. */
 export async function readHomeNextStep(
@@ -170,7 +172,7 @@ export async function readLastPlan(memoryDir: string, now = Date.now()): Promise
     game: gameOf(plan, ledger),
     text: textOf(plan, ledger),
     isForPlayer: normalizePlayerLine(tagOf(plan, ledger)?.line) !== null,
-    takenUpAt: isTakenUp(plan, ledger) ? Date.parse(ledger.consumedAt ?? '') : null,
+    takenUpAt: isTakenUp(plan, ledger, now) ? Date.parse(ledger.consumedAt ?? '') : null,
   };
 }
 
@@ -213,7 +215,7 @@ export async function consumeNextStep(
     const fitsMeeting = isChat
       ? !planGame && tagOf(plan, ledger)?.surface === 'chat'
       : !game || !planGame || planGame === game;
-    consumed = fitsMeeting && !isTakenUp(plan, ledger);
+    consumed = fitsMeeting && !isTakenUp(plan, ledger, now);
     return consumed ? { ...ledger, consumedAt: new Date(now).toISOString() } : ledger;
   });
   return consumed;
@@ -221,12 +223,13 @@ export async function consumeNextStep(
 
 /** Opens the latest plan again, because it is still to come. Resolves to whether it was closed. */
 export async function reopenPlan(memoryDir: string): Promise<boolean> {
-  const plan = await newestPlan(memoryDir, Date.now());
+  const now = Date.now();
+  const plan = await newestPlan(memoryDir, now);
   if (!plan) return false;
   const before = new Date(plan.at - 1).toISOString();
   let reopened = false;
   await changeLedger(memoryDir, (ledger) => {
-    reopened = isTakenUp(plan, ledger);
+    reopened = isTakenUp(plan, ledger, now);
     return reopened ? { ...ledger, consumedAt: before } : ledger;
   });
   return reopened;
