@@ -23,8 +23,15 @@ export function formatChatTimestamp(ts: number): string {
 export const formatFullTimestamp = (date: Date) =>
   `${dayAndMonth(date)} ${date.getFullYear()}, ${timeOfDay(date)}`;
 
+/** Notices if the user has travelled: Node otherwise keeps the time zone of the program's start. */
+function updateTimeZone(): void {
+  // Node reads the system's time zone again after this, even if the variable wasn't set.
+  if (!process.env.TZ) delete process.env.TZ;
+}
+
 /** "Sat 26 Dec 2026, 09:05" */
 export function formatNow(): string {
+  updateTimeZone();
   const now = new Date();
   return `${weekday(now)} ${formatFullTimestamp(now)}`;
 }
@@ -34,6 +41,7 @@ export function formatNow(): string {
  * year has the year. A stamp mustn't change with its age, because providers cache the prompt.
  */
 export function conversationStamps(): (ts: number) => string {
+  updateTimeZone();
   let latestYear: number | undefined;
   return (ts) => {
     const date = new Date(ts);
