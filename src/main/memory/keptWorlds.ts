@@ -10,7 +10,9 @@ const FileSchema = z.object({
   worlds: z.array(z.object({ fingerprint: z.string(), kept: KeptSchema })).default([]),
 });
 
-const fileIn = (memoryDir: string) => record(() => join(memoryDir, 'kept-worlds.json'), FileSchema);
+export const KEPT_WORLDS = 'kept-worlds.json';
+
+const fileIn = (memoryDir: string) => record(() => join(memoryDir, KEPT_WORLDS), FileSchema);
 
 /** Returns what a companion stored about a world, such as places and unfinished work. */
 export async function readKept(memoryDir: string, fingerprint: string) {
@@ -27,5 +29,15 @@ export async function writeKept(
   await fileIn(memoryDir).change(({ worlds }) => {
     const others = worlds.filter((world) => world.fingerprint !== fingerprint);
     return { worlds: [...others, { fingerprint, kept }].slice(-MAX_WORLDS) };
+  });
+}
+
+/** Copies what is stored in another memory folder about worlds that this one doesn't know. */
+export async function copyKept(from: string, memoryDir: string): Promise<void> {
+  const { worlds: others } = await fileIn(from).read();
+  await fileIn(memoryDir).change(({ worlds }) => {
+    const known = new Set(worlds.map(({ fingerprint }) => fingerprint));
+    const missing = others.filter(({ fingerprint }) => !known.has(fingerprint));
+    return { worlds: [...missing, ...worlds].slice(-MAX_WORLDS) };
   });
 }

@@ -15,8 +15,10 @@ import { readDrafts } from '../../companions/drafts';
 import { ensureJuk } from '../../companions/juk';
 import { testCompanion } from '../../companions/testCompanion';
 import { loadConfig, updateConfig } from '../../config/store';
+import { readGoals, writeGoals } from '../../conversation/nextStep/goals';
 import { setAuthState } from '../../hosted/authState';
 import { listKnowledge } from '../../knowledge/store';
+import { readKept, writeKept } from '../../memory/keptWorlds';
 import { migrateGlobalToProfile } from '../../migration/partition';
 import { runUuidRenameMigration } from '../../migration/uuidRename';
 import { freshUserData } from '../../profile/freshUserData';
@@ -141,6 +143,30 @@ test('a companion that the account already has keeps her data, and gets more mem
   });
   expect(existsSync(local().memoryDir(id))).toBe(false);
   expect(existsSync(local().characterPath(id))).toBe(false);
+});
+
+test('a companion still knows the worlds and goals from both places', async () => {
+  const { id } = testCompanion();
+  for (const [scope, world] of [
+    [account, 'farm'],
+    [SCOPE_LOCAL, 'island'],
+  ] as const) {
+    await befriend(scope, id, 'Nova', 1);
+    const folder = pathsOf(scope).memoryDir(id);
+    await writeKept(folder, world, { chest: world });
+    await writeKept(folder, 'both', { chest: scope });
+    await writeGoals(folder, 'minecraft', [{ at: 0, text: `build on the ${world}` }]);
+  }
+  setActiveScope(account);
+  await importLocalProfileInto(account, { characterIds: [id] });
+  const folder = theirs().memoryDir(id);
+  expect(await readKept(folder, 'farm')).toEqual({ chest: 'farm' });
+  expect(await readKept(folder, 'island')).toEqual({ chest: 'island' });
+  expect(await readKept(folder, 'both')).toEqual({ chest: account });
+  expect((await readGoals(folder, 'minecraft')).map(({ text }) => text)).toEqual([
+    'build on the farm',
+    'build on the island',
+  ]);
 });
 
 test('damaged and missing lists of documents lose no document', async () => {

@@ -3,6 +3,7 @@ import { rm } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
 import { pauseCompanionWork } from '../../companions/liveWork';
 import { restartSummary } from '../../history/chatSummary';
+import { copyKept, KEPT_WORLDS } from '../../memory/keptWorlds';
 import { worldNumbersIn } from '../../memory/worlds';
 import { withFileLock } from '../../storage/fileLock';
 import { readIfThere } from '../../storage/files';
@@ -12,6 +13,8 @@ import { mergeWorldRegistries, parseRegistry, renumberWorldHeaders } from './wor
 
 const MEMORY_TEXT_FILES = ['MEMORY.md', 'MEMORY.archive.md'];
 const WORLDS = 'worlds.json';
+/** A companion's goals in a game, one in each line. */
+const GOALS = /^HEARTBEAT(\.\w+)?\.md$/;
 
 /**
  * Moves a companion's memories into a folder that may already have some, and merges the two. An
@@ -60,13 +63,14 @@ async function mergeEntries(
       if (existsSync(dest)) await mergeMemoryDir(src, dest);
       else await moveIntoPlace(src, dest);
     } else if (!entry.isFile() || name === WORLDS) {
-    } else if (MEMORY_TEXT_FILES.includes(name)) {
+    } else if (MEMORY_TEXT_FILES.includes(name) || GOALS.test(name)) {
       await mergeFile(src, dest, (ours, theirs) =>
         mergeMemoryMarkdown(ours, renumberWorldHeaders(theirs, numbers)),
       );
     } else if (name.endsWith('.jsonl')) {
       await pauseCompanionWork(destDir, () => mergeLog(src, dest));
     } else if (existsSync(dest)) {
+      if (name === KEPT_WORLDS) await copyKept(srcDir, destDir);
       await rm(src);
     } else {
       await moveIntoPlace(src, dest);
