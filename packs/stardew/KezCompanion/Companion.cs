@@ -175,9 +175,11 @@ public class Companion
         }
         Trail.Rest();
         if (name != "sleep" && name != "unfollow") IsSleeping = false;
-        Runner.Start(verb, routine);
-        // These take no time, so run them even during a menu.
-        if (name == "follow" || name == "unfollow") Runner.Tick();
+        // These take no time, so run them even during a menu, and let the current command continue.
+        var isInstant = name == "follow" || name == "unfollow";
+        var runner = isInstant ? new Runner(Finish) : Runner;
+        runner.Start(verb, routine);
+        if (isInstant) runner.Tick();
     }
 
     void Finish(Verb verb, Result result)

@@ -229,6 +229,12 @@ export class Farmhand {
     return this.rephrase(detail);
   }
 
+  /** Stops her body at once, also on its way to bed. It no longer follows the player. */
+  stand(): void {
+    void this.link.ask('cancel');
+    void this.order('unfollow').catch(() => {});
+  }
+
   /** Returns a message of the mod with her names for places, the tools and the player. */
   private rephrase(detail: string): string {
     const farmer = this.observation?.host.name.replace(/[.*+?^${}()|[\]\\]/g, '\\$&');

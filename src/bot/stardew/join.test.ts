@@ -118,6 +118,18 @@ test('interrupted while she gathers, she gets no more than she was asked for', a
   await use('gather', { kind: 'wood', count: 24 });
 });
 
+test('told to stay or to come along while she is busy, she finishes her work', async () => {
+  const wood = () => Number(/(\d+) Wood/.exec(body.scene())?.[1] ?? 0);
+  for (const order of ['stay', 'follow']) {
+    await arrange('tree 13 3', 'tree 17 3');
+    const before = wood();
+    const work = use('gather', { kind: 'wood', count: 24 });
+    await expect.poll(wood, { ...PATIENCE, interval: 10 }).toBeGreaterThan(before);
+    await use(order);
+    expect(await work).toContain('gathered 24 Wood');
+  }
+});
+
 test('interrupted between two chests, she takes no more than she was asked for', async () => {
   await arrange('chest 3 6 (O)335 (O)335', 'chest 12 6 (O)335 (O)335', 'chest 9 5 (O)335 (O)335');
   const input = { do: 'take', item: 'iron bars', count: 4 };

@@ -30,7 +30,7 @@ export const join: Join = async (arrival) => {
     say: (line) => voice.say(line),
     stand: () => {
       const wasFollowing = Boolean(farmhand.observation?.follow);
-      void farmhand.order('unfollow').catch(() => {});
+      farmhand.stand();
       return () => {
         if (wasFollowing) void farmhand.order('follow').catch(() => {});
       };
