@@ -511,7 +511,8 @@ export class Place {
     const { grave, survivor, arrival } = this;
     if (!grave) return;
     this.grave = undefined;
-    const signal = AbortSignal.any([this.lost.signal, this.rescue.signal]);
+    this.care = new AbortController();
+    const signal = AbortSignal.any([this.lost.signal, this.rescue.signal, this.care.signal]);
     const { x, z, things } = grave;
     let hasSome = false;
     try {
@@ -525,7 +526,7 @@ export class Place {
         }
       }
     } catch (error) {
-      // She died again on the way, or needs a fire first. Keep the place for the next attempt.
+      // She died again on the way, or does something else first. Keep the place for the next attempt.
       if (!(error instanceof Failure)) {
         this.grave ??= grave;
         return;

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { body, events, game, health, playScenes, scene, use } from './testScenes';
+import { body, events, game, health, pass, playScenes, scene, use } from './testScenes';
 import { HER } from './testWorld';
 
 playScenes();
@@ -9,6 +9,20 @@ test('she fights back when a spider bites her, and lives', async () => {
   await expect.poll(() => events).toContain('A spider attacks you, and you fight back.');
   await expect.poll(() => body.scene()).not.toMatch(/spider (right|\d)/);
   expect(await health()).toBeGreaterThan(0.6);
+});
+
+test('told to stop on the way to what she has lost, she fetches it later', async () => {
+  await use('follow');
+  await scene(['rope', 'flint'], `${HER} her.Transform:SetPosition(35, 0, 0)`);
+  await game.run(`${HER} her.components.health:Kill()`);
+  const command = () => game.run(`${HER} return her.kez.cmd and her.kez.cmd.kind`);
+  await expect.poll(command).toBe('goto');
+  const follow = body.stand();
+  await pass(10);
+  expect(body.scene()).toContain('bag: empty');
+  follow();
+  await expect.poll(() => events).toContain('You have your things back.');
+  expect(body.scene()).toMatch(/bag: .*rope.*flint/);
 });
 
 test('told to build a fire, she has one, even if her body was faster', async () => {
