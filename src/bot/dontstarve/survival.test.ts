@@ -11,6 +11,15 @@ test('she fights back when a spider bites her, and lives', async () => {
   expect(await health()).toBeGreaterThan(0.6);
 });
 
+test('attacked on her way to the fire, she cooks afterwards', async () => {
+  await scene(
+    ['berries', 'spear'],
+    `${HER} kezplace("campfire", 25, 0)
+    kezplace("spider", 12, 0).components.combat:SetTarget(her)`,
+  );
+  expect(await use('cook', { item: 'berries' })).toBe('you cooked berries');
+});
+
 test('told to stop on the way to what she has lost, she fetches it later', async () => {
   await use('follow');
   await scene(['rope', 'flint'], `${HER} her.Transform:SetPosition(35, 0, 0)`);

@@ -26,6 +26,10 @@ const HOLD_MS = 400;
  */
 const SIGHT_MS = 5000;
 
+/** Matches the failure of an action that a hit or a reflex may have interrupted. */
+const MAY_BE_INTERRUPTED = /^could not (cook|eat|build|add fuel)/;
+const MAX_ATTEMPTS = 3;
+
 /** Maps the helper's messages to reasons. */
 const REASONS: readonly [pattern: RegExp, reason: FailReason][] = [
   [/^can't reach|out of reach/, 'no_path'],
@@ -118,13 +122,18 @@ export class Survivor {
     const stop = () => void this.order('stop');
     signal.addEventListener('abort', stop, { once: true });
     try {
-      const { ok, text } = await orderResult(this.order(kind, fields), signal);
-      const message = text.replace(/^cant_reach/, "can't reach");
-      // The next step depends on what has changed. Ignore the signal here: the deed is done, and
-      // would be repeated after an interruption.
-      await settlesWithin(this.nextSight(), SIGHT_MS);
-      if (!ok) throw new Failure(reasonOf(message), message);
-      return message;
+      for (let attempt = 1; ; attempt++) {
+        const { ok, text } = await orderResult(this.order(kind, fields), signal);
+        const message = text.replace(/^cant_reach/, "can't reach");
+        // The next step depends on what has changed. Ignore the signal here: the deed is done, and
+        // would be repeated after an interruption.
+        await settlesWithin(this.nextSight(), SIGHT_MS);
+        if (ok) return message;
+        if (attempt === MAX_ATTEMPTS || !MAY_BE_INTERRUPTED.test(message)) {
+          throw new Failure(reasonOf(message), message);
+        }
+        signal.throwIfAborted();
+      }
     } finally {
       signal.removeEventListener('abort', stop);
     }
