@@ -6,6 +6,7 @@ import { isPlaying } from '../companions/playing';
 import { testCompanion } from '../companions/testCompanion';
 import { loadConfig, updateConfig } from '../config/store';
 import { sendChatMessage } from '../conversation/chatTurn';
+import { endTurn } from '../conversation/turns';
 import { readRecent } from '../history/transcript';
 import { setAiBackendKind } from '../llm/backendKind';
 import { scriptedCloud } from '../llm/scriptedCloud';
@@ -91,6 +92,20 @@ test('a typed line during a call is answered in the chat', async () => {
   const line = { characterId: her, id: crypto.randomUUID(), text: 'hi', voicePeers: [] };
   await sendChatMessage({ ...line, typed: true }, () => {});
   expect((await readRecent(her, 2)).map(({ typed }) => typed)).toEqual([true, true]);
+});
+
+test('a written line is answered although a call begins or ends', async () => {
+  await startChess(her);
+  let answer = () => {};
+  const until = new Promise<void>((resolve) => {
+    answer = resolve;
+  });
+  scripted.cloud.reply('not yet', { until });
+  const sent = sendText('are you winning?');
+  await vi.waitFor(() => expect(asked()).toContain('are you winning?'));
+  endTurn(her);
+  answer();
+  expect((await sent).replies.map(({ text }) => text)).toEqual(['not yet']);
 });
 
 test('the companion answers while her chess engine is still loading', async () => {

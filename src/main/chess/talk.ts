@@ -76,7 +76,8 @@ export async function speakAtBoard(board: BoardTurn): Promise<{ turn: SpokenTurn
     if (kind === 'move') lines.push(() => say().catch((error) => log.line(`unsaid: ${error}`)));
     else await say();
   };
-  const run = runNextTurn(characterId, async (turnSignal) => {
+  const isRead = answers !== undefined && (!answers.voicePeers || typed === true);
+  const takeTurn = async (turnSignal: AbortSignal) => {
     const limits = [turnSignal, timeLimit(withDevPatience(TURN_MS))];
     const { endCall } = await speak(
       {
@@ -95,6 +96,8 @@ export async function speakAtBoard(board: BoardTurn): Promise<{ turn: SpokenTurn
     // If the companion answers the user, the page reads `endCall` from `turn`.
     if (endCall && !answers) endCallFromCompanion(characterId);
     return { turn: { messages: rows, ...(endCall && { endCall }) }, lines };
-  });
-  return run.finally(() => log.block('turn', report.join('\n')));
+  };
+  return runNextTurn(characterId, takeTurn, isRead).finally(() =>
+    log.block('turn', report.join('\n')),
+  );
 }

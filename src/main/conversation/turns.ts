@@ -66,10 +66,10 @@ export function runTurn<T>(
 }
 
 /** Like `runTurn`, but waits for a running turn, because the user's answer comes first. */
-export const runNextTurn: typeof runTurn = (characterId, work) =>
+export const runNextTurn: typeof runTurn = (characterId, work, isRead) =>
   withScopedTurn(async () => {
     while (running.has(characterId)) await endOfTurn(characterId);
-    return runTurn(characterId, work);
+    return runTurn(characterId, work, isRead);
   });
 
 const chats = new Listeners<{ characterId: string; isUnderWay: boolean }>('chats');
