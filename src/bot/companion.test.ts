@@ -478,6 +478,19 @@ test('while her model fails, she asks it less and less often, and answers once i
   expect(meadow.talk).toEqual([`Mira: ${FAILURE_LINE}`, 'Mira: sorry, hey Sam']);
 });
 
+test('after a long failure she answers, even if the player is away by then', async () => {
+  let isDown = true;
+  const { meadow, pass, asked } = await arrive(() => (isDown ? new Error('busy') : ['here I am']));
+  meadow.say('are you there?');
+  meadow.friend.isAway = true;
+  await pass(4 * MINUTE);
+  isDown = false;
+  await pass(10 * MINUTE);
+  expect(meadow.talk.at(-1)).toBe('Mira: here I am');
+  const lastAttempt = asked.findLast((words) => words.includes('are you there?'));
+  expect(lastAttempt).not.toContain('Nothing has happened');
+});
+
 test('after a switch to another model, she asks it at once what the last one didn’t answer', async () => {
   const refused = Array<Answer>(4).fill(new Error('no credit'));
   const { meadow, pass, post } = await arrive([...refused, ['hey Sam']]);

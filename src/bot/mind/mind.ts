@@ -213,7 +213,8 @@ export class Mind {
     this.permissions = new Permissions({ herself, body, hands, playersWord });
     this.company = new Company(deps.herself.username, deps.herself.name);
     const isFree = () =>
-      this.mode === 'proactive' && this.hands.isFree && (!body.isAlone() || body.hasGuests());
+      this.mustRetry ||
+      (this.mode === 'proactive' && this.hands.isFree && (!body.isAlone() || body.hasGuests()));
     this.attention = new Attention((reason) => this.think(reason), isFree);
   }
 
@@ -413,6 +414,11 @@ export class Mind {
     return talks.find(({ isWaiting, news }) => isWaiting && news.length);
   }
 
+  /** Whether a request has failed that somebody may still wait for. */
+  private get mustRetry(): boolean {
+    return this.failures > 0 && this.waiting !== undefined;
+  }
+
   private addNews(what: string): void {
     this.playersWord.add(what);
     this.confidential.add(what);
@@ -449,6 +455,7 @@ export class Mind {
   private async think(reason: Reason): Promise<void> {
     if (this.forgetGoneGuests() && reason === 'news' && !this.waiting) return;
     const promised = this.hands.isFree ? this.promised : undefined;
+    const isQuiet = reason === 'quiet' && !this.mustRetry;
     const talk = (reason === 'promise' && promised) || (this.waiting ?? this.here);
     const hasNews = talk.isWaiting && talk.news.length > 0;
     const mayHavePromised = talk === promised;
@@ -465,7 +472,7 @@ export class Mind {
     const answersTyped = this.owesReply && talk === this.confidential;
     const isCalled = asker === 'player' || talk.callers.length > 0 || this.isWhisperedToGuest(talk);
     let isHeard = reason !== 'promise' || hasNews;
-    let cue = mayHavePromised ? promiseCue(isHeard) : reason === 'quiet' ? QUIET_CUE : '';
+    let cue = mayHavePromised ? promiseCue(isHeard) : isQuiet ? QUIET_CUE : '';
     let hasSpoken = false;
     for (let hop = 0; hop < MAX_HOPS; hop++) {
       const isAwaited = isCalled && isHeard && !hasSpoken;
