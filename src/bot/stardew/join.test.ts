@@ -170,6 +170,14 @@ test('she waits where she was sent, and follows again after a call or after shop
   expect(place()).toContain('following');
 });
 
+test('if she can’t reach what she is sent to, she goes on following', async () => {
+  await use('go');
+  await arrange('keg 17 9');
+  await expect(use('go', { to: 'keg' })).rejects.toThrow('no walkable tile');
+  expect(body.scene().split('\n')[1]).toContain('following');
+  await arrange('remove 17 9');
+});
+
 test('"stop" works at once, and a menu only pauses her', async () => {
   const stopping = new AbortController();
   const walk = use('go', { to: 'house' }, stopping.signal);

@@ -205,12 +205,22 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
           [name, kind].some((one) => one && plainWords(one) === plainWords(words));
         // "The house" isn't the bee house.
         const target = seen.find(isExact) ?? (map ? undefined : seen[0]);
-        if (!target?.handle) return farmhand.do('goTo', { location: map ?? words }, signal);
-        if (target.kind === 'ladder' || target.kind === 'shaft')
+        const isLadder = target?.kind === 'ladder' || target?.kind === 'shaft';
+        if (target?.handle && isLadder)
           return farmhand.do('interact', { target: target.handle }, signal);
+        const wasFollowing = Boolean(farmhand.observation?.follow);
         // Stop following, or she would return to the player at once.
-        await farmhand.do('unfollow', {}, signal);
-        return farmhand.do('goTo', { target: target.handle }, signal);
+        if (target?.handle) await farmhand.do('unfollow', {}, signal);
+        const place = target?.handle ? { target: target.handle } : { location: map ?? words };
+        try {
+          return await farmhand.do('goTo', place, signal);
+        } catch (error) {
+          // If she can't get there, she comes along again.
+          if (wasFollowing && !farmhand.observation?.follow) {
+            await farmhand.do('follow', {}, signal);
+          }
+          throw error;
+        }
       },
     ),
     deed(
