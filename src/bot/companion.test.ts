@@ -33,7 +33,16 @@ afterEach(() => void vi.useRealTimers());
 async function arrive(
   answers: Answer[] | ((all: string) => Answer),
   more: Partial<BotInit> = {},
-  { guests = [], before = [] }: { guests?: string[]; before?: ToBot[] } = {},
+  {
+    guests = [],
+    before = [],
+    toolMs = 0,
+  }: {
+    guests?: string[];
+    before?: ToBot[];
+    /** How much longer the model takes for tool calls than for the words before them. */
+    toolMs?: number;
+  } = {},
 ) {
   const meadow = new Meadow();
   meadow.guests = guests;
@@ -61,6 +70,8 @@ async function arrive(
       if (answer instanceof Error) throw answer;
       const [text, ...tools] = answer;
       await onTextDelta?.(text);
+      if (toolMs > 0) await new Promise((resolve) => setTimeout(resolve, toolMs));
+      signal?.throwIfAborted();
       const toolUses: ToolUse[] = tools.map(([name, input = {}]) => ({
         id: `${count++}`,
         name,
@@ -416,6 +427,29 @@ test('if the player goes on speaking while she thinks, she gives one answer to e
   expect(meadow.talk.slice(-2)).toEqual(['Sam: and do you like it?', 'Mira: blue, and yes']);
   expect(asked.at(2)).toMatch(/what colour.*do you like/);
   expect(heard('reply-latency')).toMatchObject([{ ms: 3900, outcome: 'replied', via: 'say' }]);
+});
+
+test('busy and interrupted before she could note another task, she is reminded of it', async () => {
+  const { meadow, pass, asked } = await arrive(
+    [
+      ['hey Sam'],
+      ['sure', ['fetch', { thing: 'clover', count: 9 }]],
+      ['an apple too\n', ['fetch', { thing: 'apple' }]],
+      ['no problem', ['fetch', { thing: 'apple' }]],
+    ],
+    {},
+    { toolMs: 1000 },
+  );
+  await pass(5 * SECOND);
+  meadow.say('nine clovers please');
+  await pass(5 * SECOND);
+  meadow.say('and an apple');
+  await pass(3 * SECOND);
+  expect(meadow.talk.at(-1)).toBe('Mira: an apple too');
+  meadow.say('thanks!');
+  await pass(MINUTE);
+  expect(asked[3]).toMatch(/not begun yet.*Sam: thanks!/);
+  expect(meadow.things.get('apple')?.count).toBe(2);
 });
 
 test('she answers a message from the app in words, both there and in the game', async () => {

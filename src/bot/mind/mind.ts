@@ -614,6 +614,13 @@ export class Mind {
     // question.
     const isQuestion = QUESTION.test(speech.said.at(-1) ?? '?');
     if (isAsked && !isQuestion && found.length === 0 && this.hands.isFree) this.promised = talk;
+    if (!reply && isAsked && !this.hands.isFree) {
+      // She may have been about to call a tool, and her current deed hides that it is missing.
+      talk.news.unshift(
+        '* You broke off there. What you meant to do is not begun yet, so call its tool if it is still wanted.',
+      );
+      talk.isWaiting = true;
+    }
     const hasOnlyNoted = isAwaited && !reply?.text.trim() && uses.length > 0 && uses.every(isNote);
     const isSilent = toLine(reply?.text ?? '', herself) === '';
     return { hasSpoken: lineCount > 0, isSilent, hasOnlyNoted, isAsking, held, found };
