@@ -12,7 +12,10 @@ import {
   unreachable,
 } from './authCall';
 import { MAIL_LINK_URL } from './mailLinks';
-import { awaitsReset, sendPasswordReset } from './passwords';
+import { awaitsReset, expectReset, sendPasswordReset } from './passwords';
+
+/** Network errors after which a request can't have arrived. */
+const OFFLINE = /enotfound|eai_again|econnrefused|connect_timeout|unreach|enetdown/;
 
 interface MailedCode {
   email: string;
@@ -31,7 +34,11 @@ export async function verifyEmailCode({ email, code }: MailedCode): Promise<Veri
 
   const asSignUp = await tryAs('signup');
   if (!asSignUp) return { ok: true, recovery: false };
-  if (!isMismatch(asSignUp)) return refusalOf(asSignUp);
+  if (!isMismatch(asSignUp)) {
+    // The code may have been used up: then only a password reset mails another one.
+    if (!isRateLimited(asSignUp) && !OFFLINE.test(asSignUp.message)) expectReset(email.trim());
+    return refusalOf(asSignUp);
+  }
   const asRecovery = await tryAs('recovery');
   return asRecovery ? refusalOf(asRecovery) : { ok: true, recovery: true };
 }

@@ -9,8 +9,10 @@ import { MAIL_LINK_URL } from './mailLinks';
 
 const LOOKUP_TIMEOUT_MS = 8000;
 
-/** The addresses that wait for the code of a password reset. */
+/** The addresses whose next code resets the password. */
 const resetting = new Set<string>();
+
+export const expectReset = (email: string) => resetting.add(email.toLowerCase());
 
 export const awaitsReset = (email: string): boolean => resetting.has(email.toLowerCase());
 
@@ -30,7 +32,7 @@ export async function sendPasswordReset({
       provider,
     };
   }
-  resetting.add(email.toLowerCase());
+  expectReset(email);
   const { failure } = await authCall((auth) =>
     auth.resetPasswordForEmail(email, { redirectTo: MAIL_LINK_URL }),
   );

@@ -79,6 +79,18 @@ test('a new user signs up, gets a mailed code, and has accepted the terms', asyn
   expect(await isCloudWriteAllowed()).toBe(true);
 });
 
+test('a user whose code was accepted without an answer gets another one', async () => {
+  await follow();
+  const { email } = newcomer;
+  await signUpWithPassword(newcomer);
+  scripted.cloud.loseAnswer({ when: `${AUTH}/verify` });
+  const check = () => verifyEmailCode({ email, code: codeFor(email) });
+  expect(await check()).toMatchObject({ code: 'network' });
+  expect(await check()).toMatchObject({ code: 'invalid_code' });
+  expect(await resendVerification(email)).toEqual({ ok: true });
+  expect(await check()).toEqual({ ok: true, recovery: true });
+});
+
 test('terms that the user accepts during a check count at once', async () => {
   const { cloud } = scripted;
   const { id } = (await leaveSession(cloud, sam.email)).user;
