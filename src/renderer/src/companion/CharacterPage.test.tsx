@@ -190,9 +190,14 @@ test('a persona that can’t be generated is reported even after the user has le
   fireEvent.click(screen.getByText('Regenerate'));
   await waitFor(() => expect(kez.saveCharacter).toHaveBeenCalledOnce());
   unmount();
+  // Until then, the page shows that the text is in use.
+  openPage();
+  expect(field('Persona source').disabled).toBe(true);
+  screen.getByText('Regenerating…');
   fail(new Error('The model is busy.'));
   const shown = 'Failed to regenerate. The model is busy.';
   await waitFor(() => expect(useLateError.getState()).toBe(shown));
+  expect(field('Persona source').disabled).toBe(false);
 });
 
 test('a companion can become public only with a description', async () => {

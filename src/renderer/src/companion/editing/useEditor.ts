@@ -7,6 +7,7 @@ import { useT } from '../../i18n/lang';
 import { beforeClose } from '../../link/beforeClose';
 import { draftOf, keepDraft, useDraft } from '../../stores/drafts';
 import { useReport } from '../../stores/useReport';
+import { useRunningWork } from '../../stores/useRunningWork';
 import { useProfile } from '../profile';
 import { updateStoredCharacter } from './saveQueue';
 
@@ -85,7 +86,7 @@ export function useEditor<Draft extends string | object>(options: Editing<Draft>
   const edit = useDraft<Edit<Draft>>(key);
   /** The draft of an earlier visit. */
   const [earlier] = useState(edit);
-  const [busy, setBusy] = useState(false);
+  const [work, setWork] = useRunningWork<'save'>(key);
   const [saved, showSaved] = useMoment();
   const [error, setError] = useState<string | null>(null);
   const { failure: usual = t('Failed to save.') } = options;
@@ -135,7 +136,7 @@ export function useEditor<Draft extends string | object>(options: Editing<Draft>
   return {
     value,
     dirty,
-    busy,
+    busy: work !== null,
     saved,
     error,
     change(next) {
@@ -147,7 +148,7 @@ export function useEditor<Draft extends string | object>(options: Editing<Draft>
       const trouble = problem?.(value) ?? null;
       setError(trouble);
       if (trouble) return false;
-      setBusy(true);
+      setWork('save');
       try {
         const exists = await store(value);
         if (exists) showSaved();
@@ -156,7 +157,7 @@ export function useEditor<Draft extends string | object>(options: Editing<Draft>
         report(userFacingError(failure, usual));
         return false;
       } finally {
-        setBusy(false);
+        setWork(null);
       }
     },
     discard() {
