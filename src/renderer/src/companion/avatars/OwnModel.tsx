@@ -15,6 +15,7 @@ import { userFacingError } from '../../errors/userFacingError';
 import { useT } from '../../i18n/lang';
 import { kez } from '../../link/kez';
 import { useReport } from '../../stores/useReport';
+import { useRunningWork } from '../../stores/useRunningWork';
 import styles from './OwnModel.module.css';
 
 /** The companion's model on this device, or buttons to add one. */
@@ -23,7 +24,7 @@ export function OwnModel({ companion }: { companion: Character }) {
   const { id } = companion;
   const manifest = useManifest(id);
   const offered = cloudAvatarOf(companion);
-  const [work, setWork] = useState<'import' | 'download' | null>(null);
+  const [work, setWork] = useRunningWork<'import' | 'download'>(`${id}:model`);
   const [error, setError] = useState<string | null>(null);
   const report = useReport(setError);
 

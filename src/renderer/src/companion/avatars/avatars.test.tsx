@@ -68,14 +68,34 @@ test('the last public avatar can’t be hidden, nor deleted while there are othe
 
 vi.mock('./redraw', () => ({ redraw: async () => new Uint8Array(1) }));
 
+const choose = (name: string) => {
+  const input = document.querySelector('input') as HTMLInputElement;
+  fireEvent.change(input, { target: { files: [new File(['x'], name)] } });
+};
+
+test('an upload is still shown when its dialog opens again', async () => {
+  show([avatar('sea')]);
+  let finish = () => {};
+  const upload = new Promise<void>((resolve) => (finish = resolve));
+  kez.avatarLibraryAddImage.mockImplementationOnce(async () => {
+    await upload;
+    return { ok: true, view };
+  });
+  const { unmount } = render(<AvatarLibraryTiles characterId="mira" />);
+  await screen.findByText('Add image');
+  choose('photo.png');
+  await screen.findByText('Uploading…');
+  unmount();
+  render(<AvatarLibraryTiles characterId="mira" />);
+  await screen.findByText('Uploading…');
+  finish();
+  await waitFor(() => expect(screen.queryByText('Uploading…')).toBeNull());
+});
+
 test('an owner adds avatars named after their files, until the library is full', async () => {
   show(Array.from({ length: 7 }, (_, i) => avatar(`${i}`)));
-  const { container } = render(<AvatarLibraryTiles characterId="mira" />);
+  render(<AvatarLibraryTiles characterId="mira" />);
   await screen.findByText('Add image');
-  const choose = (name: string) => {
-    const files = [new File(['x'], name)];
-    fireEvent.change(container.querySelector('input') as HTMLInputElement, { target: { files } });
-  };
   choose('photo.final.png');
   await waitFor(() => expect(kez.avatarLibraryAddImage.mock.lastCall?.[2]).toBe('photo.final'));
   fireEvent.click(screen.getAllByLabelText('Make default')[0] as HTMLElement);

@@ -4,10 +4,11 @@ import { useT } from '../../i18n/lang';
 import { follow } from '../../link/follow';
 import { kez } from '../../link/kez';
 import { useReport } from '../../stores/useReport';
+import { useRunningWork } from '../../stores/useRunningWork';
 import { refusalText } from './copy';
 
 /** The change in progress: an avatar's id, or "add" for a new one. */
-type Busy = string | 'add' | null;
+type Change = string | 'add';
 
 /**
  * Returns a companion's avatars in the hosted library. `view` is `null` until loaded. With `sync`,
@@ -16,9 +17,9 @@ type Busy = string | 'add' | null;
 export function useLibrary(characterId: string, { sync = false } = {}) {
   const t = useT();
   const [view, setView] = useState<LibraryView | null>(null);
-  const [busy, setBusy] = useState<Busy>(null);
-  const [error, setError] = useState<string | null>(null);
   // An upload may take minutes.
+  const [busy, setBusy] = useRunningWork<Change>(`${characterId}:avatars`);
+  const [error, setError] = useState<string | null>(null);
   const report = useReport(setError);
 
   useEffect(
@@ -35,7 +36,7 @@ export function useLibrary(characterId: string, { sync = false } = {}) {
   );
 
   /** Runs a change, unless another one is in progress. */
-  async function change(what: Busy, work: () => Promise<LibraryResult>): Promise<void> {
+  async function change(what: Change, work: () => Promise<LibraryResult>): Promise<void> {
     if (busy) return;
     setBusy(what);
     setError(null);
