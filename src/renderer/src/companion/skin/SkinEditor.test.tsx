@@ -3,6 +3,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { CharacterSchema } from '#shared/character';
 import { testKez } from '../../link/testKez';
+import { useLateError } from '../../stores/useReport';
 import { SkinEditor } from './SkinEditor';
 
 vi.mock('../../link/kez', () => import('../../link/testKez'));
@@ -55,6 +56,20 @@ test('the in-game username can be changed after the companion failed to join', (
   expect(name.disabled).toBe(true);
   act(() => kez.push('onStatus', { ...status, kind: 'error', error: 'NAME_TAKEN' }));
   expect(name.disabled).toBe(false);
+});
+
+test('a skin is still being made after its editor has closed, and a failure is reported', async () => {
+  const drawn = { ...companion, portrait_image: 'tamsin.png' };
+  let fail = (_: Error) => {};
+  kez.generateSkin.mockReturnValueOnce(new Promise((_, reject) => (fail = reject)));
+  const { unmount } = render(<SkinEditor companion={drawn} />);
+  fireEvent.click(screen.getByRole('button', { name: 'Generate Minecraft skin' }));
+  unmount();
+  render(<SkinEditor companion={drawn} />);
+  screen.getByRole('button', { name: 'Making skin…' });
+  await act(async () => fail(new Error('The disk is full.')));
+  screen.getByRole('button', { name: 'Generate Minecraft skin' });
+  expect(useLateError.getState()).toBe('The disk is full.');
 });
 
 test('the result of a skin search is ignored after the user has switched to an upload', async () => {

@@ -3,6 +3,7 @@ import { isBuiltIn } from '#shared/builtIns';
 import { type Character, skinPendingOf } from '#shared/character';
 import { type Message, msg } from '#shared/i18n/message';
 import type { SkinOutcome } from '#shared/minecraft/skin';
+import { useIsUnmounted } from '../../../components/useIsUnmounted';
 import { userFacingError } from '../../../errors/userFacingError';
 import { t } from '../../../i18n/lang';
 import { kez } from '../../../link/kez';
@@ -10,6 +11,8 @@ import { inProfile } from '../../../link/profileStore';
 import { useUser } from '../../../stores/authStore';
 import { useInGame } from '../../../stores/companions';
 import { refreshCharacter } from '../../../stores/dataStore';
+import { showLateError } from '../../../stores/useReport';
+import { useRunningWork } from '../../../stores/useRunningWork';
 
 /** Errors with the same text everywhere. */
 const COMMON_FAILURES: Partial<Record<SkinOutcome, Message>> = {
@@ -57,12 +60,18 @@ export function useSkinGenerate(companion: Character) {
   const { id, name, skin } = companion;
   const userId = useUser()?.id ?? null;
   const isInGame = useInGame(id);
-  const [isRunning, setRunning] = useState(false);
+  const [work, setWork] = useRunningWork<'generate'>(`${id}:skin`);
+  const isUnmounted = useIsUnmounted();
   /** The result is only shown while the skin applied at `appliedAt` is in use. */
   const [note, setNote] = useState<(SkinNote & { appliedAt: string | null }) | null>(null);
 
+  function show(result: SkinNote, appliedAt: string | null): void {
+    setNote({ ...result, appliedAt });
+    if (isUnmounted.current && result.state !== 'good') showLateError(result.text);
+  }
+
   async function run(): Promise<void> {
-    setRunning(true);
+    setWork('generate');
     setNote(null);
     try {
       const { outcome, skin: worn } = await inProfile(kez.generateSkin(id));
@@ -71,21 +80,18 @@ export function useSkinGenerate(companion: Character) {
       const firstSkinResult =
         appliedAt === skin.applied_at ? undefined : FIRST_SKIN_RESULTS[outcome];
       const state = outcome === 'generated' ? 'good' : firstSkinResult ? 'warning' : 'failed';
-      setNote({
-        state,
-        text: t(firstSkinResult ?? RESULTS[outcome] ?? NO_RESULT, { name }),
-        appliedAt,
-      });
+      const text = t(firstSkinResult ?? RESULTS[outcome] ?? NO_RESULT, { name });
+      show({ state, text }, appliedAt);
     } catch (error) {
-      setNote({ state: 'failed', text: userFacingError(error), appliedAt: skin.applied_at });
+      show({ state: 'failed', text: userFacingError(error) }, skin.applied_at);
     }
-    setRunning(false);
+    setWork(null);
   }
 
   return {
     isOffered: companion.portrait_image !== null && canGenerateSkin(companion, userId),
     isFirst: skinPendingOf(companion) || skin.source === 'none',
-    isRunning,
+    isRunning: work !== null,
     isInGame,
     note: note?.appliedAt === skin.applied_at ? note : null,
     run,
