@@ -40,6 +40,10 @@ test.each([
     "OLLAMA_UNREACHABLE: couldn't reach Ollama at http://127.0.0.1:11434 (connect ECONNREFUSED). Make sure the Ollama app is running.",
     "Kez can't reach Ollama. Open the Ollama app, then try again.",
   ],
+  [
+    'persona expansion failed: daily_limit_reached',
+    'You’ve reached your limit for companion creation today. Come back tomorrow.',
+  ],
   ['HTTP 503 Service Unavailable', server],
   ["Couldn't create the character sheet: lorewright request failed: HTTP 500", server],
   [
@@ -52,7 +56,6 @@ test.each([
   ['PERSONA_TOO_LONG: 0b8f5e2c-6f0e-4d55-9a3e-5f1f4c7f2a10', 'fallback'],
   ['Image generation failed: imgora code 7', 'fallback'],
   ['persona expansion failed: missing sections (CORE)', 'fallback'],
-  ['persona expansion failed: daily_limit_reached', 'fallback'],
   [
     "Couldn't write the companion's personality: persona expansion failed: LLM_REFUSED: anthropic API 500",
     "The AI service couldn't answer just now. Try again in a moment.",

@@ -1,5 +1,5 @@
 import { readCode } from '#shared/codedError';
-import { FAILURE_TEXTS } from '#shared/failureTexts';
+import { DAILY_LIMIT, FAILURE_TEXTS } from '#shared/failureTexts';
 import { type Message, msg } from '#shared/i18n/message';
 import { errorMessageOf, stripIpcWrapper } from '#shared/ipc/rejection';
 import { t, uiLanguage } from '../i18n/lang';
@@ -33,6 +33,10 @@ const UNWRITTEN_PERSONA =
 
 /** Texts for a server's failures, by patterns in the message. The first match counts. */
 const SERVER_FAILURES: readonly [copy: Message, patterns: readonly RegExp[]][] = [
+  [
+    msg('You’ve reached your limit for companion creation today. Come back tomorrow.'),
+    [new RegExp(DAILY_LIMIT, 'i')],
+  ],
   [
     msg('That took too long. Please try again.'),
     [

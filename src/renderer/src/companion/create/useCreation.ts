@@ -138,10 +138,9 @@ export function useCreation(importFirst: boolean) {
   }
 
   function showFailure(failure: unknown): void {
-    if (errorMessageOf(failure).includes(DAILY_LIMIT)) {
+    if (errorMessageOf(failure).includes(DAILY_LIMIT) && !isUnmounted.current) {
       // The answers are kept for tomorrow.
-      if (!isUnmounted.current) useUiStore.getState().openModal({ kind: 'creation-limit' });
-      else report(t('You’ve reached your limit for companion creation today. Come back tomorrow.'));
+      useUiStore.getState().openModal({ kind: 'creation-limit' });
       return;
     }
     // Small models often fail at this task.
