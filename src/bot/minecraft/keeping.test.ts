@@ -97,6 +97,8 @@ test('she uses the chest at which Sam stands, and finds her own things again', a
 test('in a slow world, she leaves no chest open', async () => {
   await world.move('Mira', -8.5, 65, -10.5);
   await world.put(-8, 65, -12, 'chest');
+  // Farther away, the game would close the chest.
+  await does('stay', {});
   world.lag.ms = 7000;
   try {
     expect(await does('chest', { do: 'look' })).toContain('in the chest');

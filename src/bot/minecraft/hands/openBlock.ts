@@ -6,6 +6,8 @@ import { Failure } from '../../body';
 import type { Vec3 } from '../libraries';
 
 const OPENS_MS = 5000;
+/** How long after opening the block the game may take for its answer. */
+const ANSWERS_MS = 1000;
 
 /** The latest attempt of each bot to open something. */
 const attempts = new WeakMap<Bot, Promise<unknown>>();
@@ -24,10 +26,10 @@ export async function openBlock<Opened extends { close(): void }>(
   await unlessAborted(attempts.get(bot) ?? Promise.resolve(), signal);
   const answer = answerFor(bot, block.position);
   const staysShut = Promise.all([answer.promise, pause(OPENS_MS)]).then(() => undefined);
-  const attempt = Promise.race([open(), staysShut])
-    .catch(() => undefined)
-    .finally(answer.end);
-  attempts.set(bot, attempt);
+  const attempt = Promise.race([open(), staysShut]).catch(() => undefined);
+  // A late answer would count for the next attempt.
+  const answered = attempt.then(() => Promise.race([answer.promise, pause(ANSWERS_MS)]));
+  attempts.set(bot, answered.finally(answer.end));
   const opened = await unlessAborted(attempt, signal).catch(() => undefined);
   if (opened) return opened;
   // It may still open after she was called away.
