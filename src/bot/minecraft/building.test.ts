@@ -80,13 +80,15 @@ test('she builds a drawing of another material if she could not get the first', 
   expect(mira.scene()).not.toContain('Begun');
 });
 
-test('she takes down a building that is higher than she reaches, even with an empty bag', async () => {
+test('with an empty bag, she takes down a high building while Sam talks to her', async () => {
   world.give('Mira', 'oak_planks', 9);
   await does('build', { what: 'pole', layers: Array(9).fill('w'), key: { w: 'oak wood' } });
   const { inventory } = world.player('Mira');
   for (const slot of inventory.slots.keys()) inventory.updateSlot(slot, null);
   await expect.poll(() => mira.scene()).toContain('Your bag: empty');
-  expect(await does('take_down', { what: 'pole' })).toBe('the pole is gone');
+  const talk = setInterval(() => sam.say('And then?'), 1000);
+  const removal = does('take_down', { what: 'pole' }).finally(() => clearInterval(talk));
+  expect(await removal).toBe('the pole is gone');
   expect(mira.scene()).toContain('oak planks');
 });
 

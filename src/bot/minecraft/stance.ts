@@ -244,8 +244,8 @@ export class Stance {
     if (!sees(bot, speaker)) return;
     this.glanceAt = Date.now() + LISTEN_MS;
     const look = () => bot.lookAt(speaker.position.offset(0, 1.6, 0), true).catch(() => {});
-    const isMoving = bot.targetDigBlock || bot.pathfinder.isMoving();
-    if (!isMoving) return look();
+    // Let her dig on: after an interruption, she would have to start the block again.
+    if (bot.targetDigBlock || !bot.pathfinder.isMoving()) return look();
     const { signal } = new AbortController();
     await legs.runReflex(() => look().then(() => pause(LOOK_MS, signal)));
   }
