@@ -230,13 +230,14 @@ export class Stance {
     }
   }
 
-  /** Turns to a speaker, whatever she is doing. Never rejects. */
+  /** Turns to a speaker, unless she would fall off a ladder. Never rejects. */
   async lookAt(name: string): Promise<void> {
     const { bot, company, legs } = this.self;
     const speaker = company.bodyOf(name);
     if (
       !speaker ||
       legs.isReflexRunning ||
+      legs.isHanging ||
       bot.isSleeping ||
       distanceFrom(bot, speaker) > HEARING_STEPS
     )

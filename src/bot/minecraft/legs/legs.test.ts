@@ -91,6 +91,25 @@ test('she returns to Sam from far away, where she can’t see him', async () => 
   await vi.waitFor(() => expect(mira.scene()).toMatch(/^Sam: 1?\d steps/m), PATIENCE);
 });
 
+test('she climbs a ladder, and doesn’t fall off when Sam speaks to her', async () => {
+  const [x, z] = [6, 5];
+  for (let y = 65; y < 74; y++) {
+    await world.put(x, y, z - 1, 'stone');
+    const ladder = { facing: 'south', waterlogged: false };
+    await world.ground.put(new Vector(x, y, z), 'ladder', ladder);
+  }
+  await world.move('Mira', x + 0.5, 65, z + 3.5);
+  await world.move('Sam', x + 3.5, 65, z + 12.5);
+  const climb = does('go', { to: `${x} 74 ${z - 2}` });
+  const height = () => world.player('Mira').position.y;
+  // Further down, the ladder hides him.
+  await expect.poll(height, { interval: 5 }).toBeGreaterThan(72.4);
+  const spoken = Date.now();
+  sam.say('How is the view?');
+  await climb;
+  expect(Date.now() - spoken).toBeLessThan(3000);
+});
+
 test('she goes up to an animal, also across a fence', async () => {
   const [x, y, z] = [0, 65, 3] as const;
   await world.move('Mira', x + 0.5, y, z + 0.5);
