@@ -66,6 +66,20 @@ test('a monster that she can’t get to doesn’t keep her from what she is told
   logged.mockRestore();
 });
 
+test('monsters that come one after the other don’t keep her from breaking a block', async () => {
+  await world.move('Mira', 0.5, 65, 9.5);
+  await entrust({ obsidian: 1, diamond_pickaxe: 1 });
+  await does('build', { what: 'post', layers: ['o'], key: { o: 'obsidian' } });
+  const player = world.player('Mira');
+  let left = 5;
+  const attacks = setInterval(() => {
+    player.updateHealth(20);
+    if (left-- > 0) world.summon('zombie', player.position.x + 7, 65, player.position.z);
+  }, 4000);
+  const removal = does('take_down', { what: 'post' }).finally(() => clearInterval(attacks));
+  expect(await removal).toBe('the post is gone');
+});
+
 test('she knows that she is in the Nether, and what is where', async () => {
   Object.assign(world.player('Mira'), { op: false });
   await does('name_place', { name: 'home' });

@@ -82,7 +82,7 @@ export class Hands {
   /** Breaks a block. Refuses if it belongs to others, unless `isAllowed`. */
   async dig(at: Vec3, signal: AbortSignal, { isAllowed = false } = {}): Promise<void> {
     const { bot, claims, legs } = this.self;
-    for (let tries = 1; ; tries++) {
+    for (let tries = 0; ; ) {
       await legs.untilFree(signal);
       const block = bot.blockAt(at);
       if (!block || EMPTY.test(block.name)) return;
@@ -101,8 +101,10 @@ export class Hands {
         return;
       } catch {
         signal.throwIfAborted();
-        // A reflex may have used her hands.
-        if (tries === TRIES) throw new Failure('error', `the ${plain(block.name)} won't break`);
+        // Don't count a try that a reflex has interrupted.
+        if (!legs.isReflexRunning && ++tries === TRIES) {
+          throw new Failure('error', `the ${plain(block.name)} won't break`);
+        }
         await pause(100, signal);
       } finally {
         signal.removeEventListener('abort', stop);
