@@ -61,6 +61,9 @@ test('after an interruption, she catches only as many fish as are missing', asyn
   const end = new AbortController();
   const resumed = does('fish', input, end.signal);
   await expect.poll(() => mira.scene()).toContain('2 of 3 caught');
+  // She comes back to the water after she has run from something.
+  await world.move('Mira', -10.5, 65, 10.5);
+  await vi.waitFor(() => expect(world.player('Mira').position.x).toBeLessThan(-19));
   end.abort();
   await expect(resumed).rejects.toThrow();
 });

@@ -37,7 +37,6 @@ export async function fish(
   const types = land.types((name) => name === 'water');
   const [water] = land.find(types, NEAR, 1, (at) => land.isOpen(at) && isDeep(at));
   if (!water) throw new Failure('target_not_found', 'there is no water around to fish in');
-  await legs.near(water, CAST_STEPS, { signal });
   const before = bag.contents;
   const caught = () => {
     const all = new Map(caughtEarlier);
@@ -51,7 +50,8 @@ export async function fish(
   try {
     while (total(caught()) < count && inVain < MAX_IN_VAIN) {
       self.progress = () => `${total(caught())} of ${count} caught`;
-      await legs.untilFree(signal);
+      // A monster may have driven her away from the water.
+      await legs.near(water, CAST_STEPS, { signal });
       const rod = bag.find(['fishing_rod']);
       if (!rod) break;
       await hands.hold(rod);
