@@ -151,7 +151,10 @@ export class Legs {
     let climbs = 0;
     let highest = -Infinity;
     for (let tries = 0; ; ) {
+      const pausedAt = Date.now();
       await this.untilFree(signal);
+      // Don't count the time that a reflex took, such as a fight.
+      until += Date.now() - pausedAt;
       if (this.isAt(goal)) return;
       if (Date.now() > until) throw new Failure('timeout', 'it takes too long to get there');
       await this.land(signal);
