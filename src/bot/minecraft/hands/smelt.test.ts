@@ -26,6 +26,9 @@ test('more than a furnace holds is smelted in several batches', async () => {
       bot: {
         currentWindow: furnace,
         openFurnace: async () => furnace,
+        on: (_event: string, answer: (...blocks: unknown[]) => void) =>
+          setImmediate(answer, null, { position: { equals: () => true } }),
+        off() {},
         registry: { itemsByName: {} },
       },
       claims: { isHers: () => false },
