@@ -1,8 +1,8 @@
 import { type ChatMessage, type ChatPreview, isWritten } from '#shared/chatMessage';
-import type { ChatLine } from '#shared/chatTurn';
+import type { ChatLine, ChatTurnResult } from '#shared/chatTurn';
 import { codeOf } from '#shared/codedError';
 import { CHAT_HISTORY_PAGE } from '#shared/limits';
-import { isOnCall, writeOnCall } from '../call/controller/voiceStore';
+import { isOnCall, onLineLeft, writeOnCall } from '../call/controller/voiceStore';
 import { clearChatgptLimit, isChatgptPaused, openBlockDialog } from '../chatgpt/chatgptStore';
 import { chatFailureLine, isOutOfReach } from '../errors/failureLine';
 import { kez } from '../link/kez';
@@ -209,7 +209,11 @@ class Talk {
     if (!isOnCall(this.characterId)) void retry?.();
   }
 
-  async send({ id, text, replyTo }: Omit<ChatLine, 'characterId'>): Promise<void> {
+  /** Sends the user's line, unless its `answer` is already under way. */
+  async send(
+    { id, text, replyTo }: Pick<ChatLine, 'id' | 'text' | 'replyTo'>,
+    answer?: Promise<ChatTurnResult>,
+  ): Promise<void> {
     const { characterId } = this;
     this.retry = undefined;
     const failureId = `local-err-${id}`;
@@ -223,7 +227,7 @@ class Talk {
       await this.awaitAnswer(async () => {
         const turn = this.turns;
         const ask = () => kez.chatSend({ characterId, id, text, replyTo });
-        const { replies, routed, streamed } = await ask();
+        const { replies, routed, streamed } = await (answer ?? ask());
         const isLast = this.chat.messages.at(-1)?.id === id && !this.typist.busy;
         const isTakenByGame = routed && replies.length === 0;
         // Only chess and Draw! set `streamed`. They have answered on their own.
@@ -359,6 +363,9 @@ class Talk {
     this.change({ messages, hasOlder: page.length >= CHAT_HISTORY_PAGE });
   }
 }
+
+// After the call, the chat shows the answer, or why it failed.
+onLineLeft(({ characterId, answer, ...line }) => void talkWith(characterId).send(line, answer));
 
 kez.onChatMessage(({ characterId, message }) => {
   // Spoken lines never show in the chat, and a long call has many.

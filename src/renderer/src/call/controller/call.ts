@@ -21,7 +21,7 @@ import { createVoiceReplyClock } from '../hearing/replyClock';
 import type { Recognisers } from '../hearing/sttPolicy';
 import { Attendance } from './attendance';
 import { CompanionVoices } from './companionVoices';
-import { Conversation, type SaidLine, type UserLine } from './conversation';
+import { Conversation, type PendingLine, type SaidLine, type UserLine } from './conversation';
 import { Goodbyes } from './goodbyes';
 import { recognisersFor } from './listening';
 import { Presence } from './presence';
@@ -89,6 +89,7 @@ export class Call {
       if (reason) this.clock.failed(this.utterances);
       this.setTrouble('answer', reason);
     },
+    onLineLeft: (line) => this.onLineLeft(line),
   });
   private readonly user = new UserVoice(this.life, this.queue, {
     state: () => this.state,
@@ -148,6 +149,7 @@ export class Call {
     private readonly store: Store,
     /** Ends this call and resets the store. */
     private readonly hangUp: (reason: CallEndReason) => void,
+    private readonly onLineLeft: (line: PendingLine) => void,
   ) {
     this.queue.setOutputMuted(this.state.deafened);
     if (this.state.introHold) this.setIntroHold(true);

@@ -1,5 +1,5 @@
 import type { SpokenTurn } from '#shared/calls';
-import { type ChatLine, type ChatPush, GREETING } from '#shared/chatTurn';
+import { type ChatLine, type ChatPush, type ChatTurnResult, GREETING } from '#shared/chatTurn';
 import { codeOf } from '#shared/codedError';
 import type { SpokenLine } from '#shared/voice/speech';
 import { openBlockDialog } from '../../chatgpt/chatgptStore';
@@ -32,6 +32,14 @@ interface Callbacks {
   onReconnecting: (reconnecting: boolean) => void;
   /** Called with the reason for a missing answer, and with `null` after an answer. */
   onFailure: (reason: TranslatedText | null) => void;
+  /** Called for each written line that a companion is still answering when the call ends. */
+  onLineLeft: (line: PendingLine) => void;
+}
+
+/** A written line that a companion is answering. */
+export interface PendingLine extends Pick<ChatLine, 'characterId' | 'id' | 'text' | 'replyTo'> {
+  /** Missing until the line is sent again after an error. */
+  answer?: Promise<ChatTurnResult> | undefined;
 }
 
 /** A companion's line that has been played. */
@@ -60,6 +68,7 @@ export class Conversation {
   private readonly saidReasons = new Set<string>();
   /** The id of the line that each companion is answering. Her lines for other ids are dropped. */
   private readonly answering = new Map<string, string>();
+  private readonly pendingLines = new Set<PendingLine>();
   /** Companions who have spoken in this turn. */
   private readonly speakers = new Set<string>();
   private latest: SaidLine | null = null;
@@ -76,6 +85,7 @@ export class Conversation {
     private readonly callbacks: Callbacks,
   ) {
     life.atEnd(kez.onChatMessage((push) => this.speakLine(push)));
+    life.atEnd(() => this.pendingLines.forEach(callbacks.onLineLeft));
   }
 
   /** An answer is pending. */
@@ -214,11 +224,14 @@ export class Conversation {
     id = this.expectAnswer(characterId),
   ): Promise<Answer> {
     let isRetrying = false;
+    const pending: PendingLine = { characterId, id, text: line.text, replyTo: line.replyTo };
+    if (line.typed) this.pendingLines.add(pending);
     try {
       for (const delay of [...RETRY_DELAYS_MS, null]) {
         try {
           const voicePeers = this.peersOf(characterId);
           const sent = kez.chatSend({ characterId, id, ...line, voicePeers });
+          pending.answer = sent;
           const { replies, endCall, routed } = await this.wait(sent);
           const askAgain = () => this.answer(turn, characterId, line, id);
           if (routed && replies.length === 0) void this.afterGame(turn, characterId, askAgain);
@@ -237,6 +250,7 @@ export class Conversation {
           if (isRetrying) this.fail(characterId, error);
           else this.retry(1);
           isRetrying = true;
+          pending.answer = undefined;
           await this.life.sleep(delay);
           if (!this.isWanted(turn, characterId)) break;
         }
@@ -244,6 +258,7 @@ export class Conversation {
       return 'missing';
     } finally {
       if (isRetrying) this.retry(-1);
+      this.pendingLines.delete(pending);
     }
   }
 

@@ -641,6 +641,22 @@ test('in the chat, a line doesn’t count as unanswered during the call', async 
   expect(isUnanswered(useChatStore.getState(), JUK)).toBe(true);
 });
 
+test('after the call, the chat waits for the answer to a written line, and says if it fails', async () => {
+  vi.stubGlobal('navigator', { onLine: true });
+  await talkTo(JUK);
+  let fail = (_: Error) => {};
+  kez.chatSend.mockReturnValueOnce(new Promise((_, reject) => (fail = reject)));
+  void writeOnCall({ text: 'what smells so good?' });
+  endCall();
+  const chat = () => useChatStore.getState().chats[JUK];
+  expect(chat()?.doing).not.toBeNull();
+  fail(new Error('INVALID_API_KEY: 401'));
+  await after(0);
+  expect(kez.chatSend).toHaveBeenCalledOnce();
+  expect(chat()?.messages.at(-1)?.text).toContain("didn't accept your key");
+  expect(isUnanswered(useChatStore.getState(), JUK)).toBe(true);
+});
+
 test('if speech recognition fails, the call says that the user can’t be heard', async () => {
   await talkTo(JUK);
   const fail = (error: Error) => microphone.options.onCloudSttFailure?.(error);

@@ -6,7 +6,7 @@ import { changeConfig } from '../../stores/changeConfig';
 import { useUiStore } from '../../stores/uiStore';
 import { showLateError, useLateError } from '../../stores/useReport';
 import type { Call } from './call';
-import type { UserLine } from './conversation';
+import type { PendingLine, UserLine } from './conversation';
 import { NO_CALL, type VoiceState } from './state';
 
 /** The state of this window's only call. */
@@ -29,6 +29,11 @@ useVoiceStore.subscribe((now, before) => {
 let call: Call | null = null;
 let callCount = 0;
 
+const lineListeners = new Set<(line: PendingLine) => void>();
+/** Calls a listener for each written line that is still being answered when the call ends. */
+export const onLineLeft = (listener: (line: PendingLine) => void) =>
+  void lineListeners.add(listener);
+
 /** Calls a companion, or adds her to a running call. */
 export async function startCall(characterId: string): Promise<void> {
   const { participants, status, introHold } = get();
@@ -48,7 +53,9 @@ export async function startCall(characterId: string): Promise<void> {
     throw error;
   });
   if (ownCount !== callCount) return;
-  call = new Call(useVoiceStore, endCall);
+  call = new Call(useVoiceStore, endCall, (line) => {
+    for (const listener of lineListeners) listener(line);
+  });
   await call.dial(characterId);
 }
 
