@@ -17,10 +17,13 @@ export function CallField({ characterId }: { characterId: string }) {
   if (!first) return null;
   const recipient = callers.length > 1 ? t('everybody') : first.name;
 
+  const line = text.trim();
+  // The chat's field lets a draft grow longer.
+  const isTooLong = line.length > CHAT_TEXT_MAX;
+
   const send = () => {
-    const line = text.trim();
     // Until the call's code has loaded, the line stays in the field.
-    if (!line || !isOnCall(first.id)) return;
+    if (!line || isTooLong || !isOnCall(first.id)) return;
     writeDraft(characterId, { text: '' });
     void writeOnCall({ text: line });
   };
@@ -29,13 +32,20 @@ export function CallField({ characterId }: { characterId: string }) {
       <TextField
         value={text}
         maxLength={CHAT_TEXT_MAX}
+        aria-invalid={isTooLong || undefined}
         placeholder={t('Message {name}…', { name: recipient })}
         aria-label={t('Message {name}', { name: recipient })}
         onChange={(text) => writeDraft(characterId, { text })}
         onEnter={send}
       />
-      {text.trim() && (
-        <Button size="sm" icon={<SendIcon size={14} />} aria-label={t('Send')} onClick={send} />
+      {line && (
+        <Button
+          size="sm"
+          disabled={isTooLong}
+          icon={<SendIcon size={14} />}
+          aria-label={t('Send')}
+          onClick={send}
+        />
       )}
     </div>
   );

@@ -1,12 +1,14 @@
 // @vitest-environment happy-dom
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { afterEach, expect, test, vi } from 'vitest';
+import { CHAT_TEXT_MAX } from '#shared/limits';
 import { NO_CALL } from '../call/controller/state';
 import { useVoiceStore } from '../call/controller/voiceStore';
 import { testKez } from '../link/testKez';
 import { useUiStore } from '../stores/uiStore';
 import { CallField } from './CallField';
 import ChatScreen from './ChatScreen';
+import { writeDraft } from './drafts';
 
 vi.mock('../link/kez', () => import('../link/testKez'));
 const kez = testKez({
@@ -47,6 +49,15 @@ test('a line written before the call’s code has loaded stays in the field', ()
   fireEvent.keyDown(field(), { key: 'Enter' });
   expect(field().value).toBe('are you there?');
   useVoiceStore.setState(NO_CALL);
+});
+
+test('the call doesn’t send a draft that is too long', () => {
+  writeDraft('mira', { text: 'a'.repeat(CHAT_TEXT_MAX + 1) });
+  useVoiceStore.setState({ participants: ['mira'], status: 'live' });
+  render(<CallField characterId="mira" />);
+  expect(screen.getByRole<HTMLButtonElement>('button', { name: 'Send' }).disabled).toBe(true);
+  useVoiceStore.setState(NO_CALL);
+  writeDraft('mira', { text: '' });
 });
 
 test('a double click on the call button starts the call, and doesn’t lead back', () => {
