@@ -6,7 +6,7 @@ import { ArrowIcon } from '../components/icons';
 import { useT } from '../i18n/lang';
 import { useGameStatus } from '../stores/companions';
 import styles from './ChatLog.module.css';
-import { isUnanswered, loadOlder, sendAgain, useChat, useChatStore } from './chatStore';
+import { loadOlder, sendAgain, useChat, useIsUnanswered } from './chatStore';
 import { type Quote, writeDraft } from './drafts';
 import { FirstMomentCard } from './FirstMomentCard';
 import { joinCode } from './joinCode';
@@ -36,7 +36,7 @@ export function ChatLog({ list, characterId, speakers, onOpenCard }: ChatLogProp
   const t = useT();
   const messages = useChat(characterId, (chat) => chat.messages);
   const doing = useChat(characterId, (chat) => chat.doing);
-  const unanswered = useChatStore((state) => isUnanswered(state, characterId));
+  const unanswered = useIsUnanswered(characterId);
   const rows = useMemo(() => joinCode(messages.filter(isWritten)), [messages]);
   const { isScrolledUp, hasMissed, onScroll } = useScrolling(list, characterId, messages);
   const { copiedId, onCopy } = useCopy();

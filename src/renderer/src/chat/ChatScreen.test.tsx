@@ -60,6 +60,16 @@ test('the call doesn’t send a draft that is too long', () => {
   writeDraft('mira', { text: '' });
 });
 
+test('a line doesn’t count as unanswered during a call', async () => {
+  kez.chatHistory.mockResolvedValueOnce([{ id: 'q', role: 'user', text: 'why?', ts: 1 }]);
+  render(<ChatScreen characterId="tam" />);
+  await screen.findByText('Not answered');
+  act(() => useVoiceStore.setState({ participants: ['tam'], status: 'live' }));
+  expect(screen.queryByText('Not answered')).toBeNull();
+  act(() => useVoiceStore.setState(NO_CALL));
+  screen.getByText('Not answered');
+});
+
 test('a double click on the call button starts the call, and doesn’t lead back', () => {
   render(<ChatScreen characterId="mira" />);
   fireEvent.click(screen.getByRole('button', { name: 'Voice call' }), { detail: 1 });

@@ -2,7 +2,7 @@ import { type ChatMessage, type ChatPreview, isWritten } from '#shared/chatMessa
 import type { ChatLine, ChatTurnResult } from '#shared/chatTurn';
 import { codeOf } from '#shared/codedError';
 import { CHAT_HISTORY_PAGE } from '#shared/limits';
-import { isOnCall, onLineLeft, writeOnCall } from '../call/controller/voiceStore';
+import { isOnCall, onLineLeft, useVoiceStore, writeOnCall } from '../call/controller/voiceStore';
 import { clearChatgptLimit, isChatgptPaused, openBlockDialog } from '../chatgpt/chatgptStore';
 import { chatFailureLine, isOutOfReach } from '../errors/failureLine';
 import { kez } from '../link/kez';
@@ -122,14 +122,20 @@ export function chatPreviewFor(
   );
 }
 
-/** Whether the user's last line has no complete answer, and none is under way. */
+/** Whether the user's last line has no complete answer, and none is under way in the chat. */
 export function isUnanswered({ chats, previews }: ChatState, characterId: string): boolean {
   const { messages, doing } = chats[characterId] ?? NEW_CHAT;
   const last: Pick<ShownMessage, 'role' | 'local' | 'inGame'> | undefined =
     messages.findLast((row) => isWritten(row) && row.event?.kind !== 'play') ??
     previews[characterId];
-  if (doing || isOnCall(characterId) || last?.inGame || last?.local === 'in-game') return false;
+  if (doing || last?.inGame || last?.local === 'in-game') return false;
   return last?.role === 'user' || last?.local === 'failure';
+}
+
+/** Whether the chat offers to ask again. On a call, the companion may still answer aloud. */
+export function useIsUnanswered(characterId: string): boolean {
+  const isCalled = useVoiceStore(({ participants }) => participants.includes(characterId));
+  return useChatStore((state) => isUnanswered(state, characterId)) && !isCalled;
 }
 
 const talks = new Map<string, Talk>();

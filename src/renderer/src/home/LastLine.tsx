@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import type { ChatPreview } from '#shared/chatMessage';
-import { isUnanswered, useChatStore } from '../chat/chatStore';
+import { useIsUnanswered } from '../chat/chatStore';
 import { useChatDraft } from '../chat/drafts';
 import { eventText } from '../chat/eventText';
 import { withoutMarks } from '../chat/messageParts';
@@ -19,7 +19,7 @@ interface LastLineProps {
 export function LastLine({ characterId, name, preview, children }: LastLineProps) {
   const t = useT();
   const draft = useChatDraft(characterId).text.trim();
-  const unanswered = useChatStore((state) => isUnanswered(state, characterId));
+  const unanswered = useIsUnanswered(characterId);
   if (draft) return <LineBy by={t('Draft')} text={draft} />;
   if (!preview) return children;
   if (preview.role === 'system') return eventText(t, preview, name);

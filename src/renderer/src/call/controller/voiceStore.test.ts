@@ -632,15 +632,6 @@ test('on a group call, one companion has to answer if all others are silent', as
   expect(again).toEqual({ ...first, isUnanswered: true });
 });
 
-test('in the chat, a line doesn’t count as unanswered during the call', async () => {
-  await talkTo(JUK);
-  const message: ChatMessage = { id: 'line', role: 'user', text: 'what smells so good?', ts: 1 };
-  kez.push('onChatMessage', { characterId: JUK, message });
-  expect(isUnanswered(useChatStore.getState(), JUK)).toBe(false);
-  endCall();
-  expect(isUnanswered(useChatStore.getState(), JUK)).toBe(true);
-});
-
 test('after the call, the chat waits for the answer to a written line, and says if it fails', async () => {
   vi.stubGlobal('navigator', { onLine: true });
   await talkTo(JUK);
