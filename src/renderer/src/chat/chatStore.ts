@@ -223,6 +223,7 @@ class Talk {
     const { characterId } = this;
     this.retry = undefined;
     const failureId = `local-err-${id}`;
+    let pending = answer;
     // Finish the companion's typing, so that her lines are above the new one, as in the history.
     this.typist.hurry();
     // The user is at the end of the chat, so older rows can go.
@@ -233,7 +234,10 @@ class Talk {
       await this.awaitAnswer(async () => {
         const turn = this.turns;
         const ask = () => kez.chatSend({ characterId, id, text, replyTo });
-        const { replies, routed, streamed } = await (answer ?? ask());
+        const sent = pending ?? ask();
+        // After a network error, ask again.
+        pending = undefined;
+        const { replies, routed, streamed } = await sent;
         const isLast = this.chat.messages.at(-1)?.id === id && !this.typist.busy;
         const isTakenByGame = routed && replies.length === 0;
         // Only chess and Draw! set `streamed`. They have answered on their own.

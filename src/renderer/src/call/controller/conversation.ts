@@ -32,7 +32,7 @@ interface Callbacks {
   onReconnecting: (reconnecting: boolean) => void;
   /** Called with the reason for a missing answer, and with `null` after an answer. */
   onFailure: (reason: TranslatedText | null) => void;
-  /** Called for each written line that a companion is still answering when the call ends. */
+  /** Called for the written line that each companion is still answering when the call ends. */
   onLineLeft: (line: PendingLine) => void;
 }
 
@@ -68,7 +68,8 @@ export class Conversation {
   private readonly saidReasons = new Set<string>();
   /** The id of the line that each companion is answering. Her lines for other ids are dropped. */
   private readonly answering = new Map<string, string>();
-  private readonly pendingLines = new Set<PendingLine>();
+  /** The latest written line that each companion is answering. */
+  private readonly pendingLines = new Map<string, PendingLine>();
   /** Companions who have spoken in this turn. */
   private readonly speakers = new Set<string>();
   private latest: SaidLine | null = null;
@@ -225,7 +226,7 @@ export class Conversation {
   ): Promise<Answer> {
     let isRetrying = false;
     const pending: PendingLine = { characterId, id, text: line.text, replyTo: line.replyTo };
-    if (line.typed) this.pendingLines.add(pending);
+    if (line.typed) this.pendingLines.set(characterId, pending);
     try {
       for (const delay of [...RETRY_DELAYS_MS, null]) {
         try {
@@ -258,7 +259,7 @@ export class Conversation {
       return 'missing';
     } finally {
       if (isRetrying) this.retry(-1);
-      this.pendingLines.delete(pending);
+      if (this.pendingLines.get(characterId) === pending) this.pendingLines.delete(characterId);
     }
   }
 

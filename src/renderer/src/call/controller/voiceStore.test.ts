@@ -648,6 +648,24 @@ test('after the call, the chat waits for the answer to a written line, and says 
   expect(isUnanswered(useChatStore.getState(), JUK)).toBe(true);
 });
 
+test('after the call, only the last written line is asked again if the connection is lost', async () => {
+  vi.stubGlobal('navigator', { onLine: true });
+  await talkTo(JUK);
+  const lost = new Error('OUT_OF_REACH: fetch failed');
+  kez.chatSend.mockRejectedValueOnce(lost);
+  void writeOnCall({ text: 'what smells so good?' });
+  await after(0);
+  let fail = (_: Error) => {};
+  kez.chatSend.mockReturnValueOnce(new Promise((_, reject) => (fail = reject)));
+  void writeOnCall({ text: 'is it soup?' });
+  endCall();
+  const sent = () => kez.chatSend.mock.calls.map(([{ text }]) => text);
+  expect(sent()).toEqual(['what smells so good?', 'is it soup?']);
+  fail(lost);
+  await after(3000);
+  expect(sent().slice(2)).toEqual(['is it soup?']);
+});
+
 test('if speech recognition fails, the call says that the user can’t be heard', async () => {
   await talkTo(JUK);
   const fail = (error: Error) => microphone.options.onCloudSttFailure?.(error);
