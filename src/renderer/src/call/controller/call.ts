@@ -149,7 +149,7 @@ export class Call {
     private readonly store: Store,
     /** Ends this call and resets the store. */
     private readonly hangUp: (reason: CallEndReason) => void,
-    private readonly onLineLeft: (line: PendingLine) => void,
+    private onLineLeft: (line: PendingLine) => void,
   ) {
     this.queue.setOutputMuted(this.state.deafened);
     if (this.state.introHold) this.setIntroHold(true);
@@ -226,6 +226,8 @@ export class Call {
 
   end(reason: CallEndReason): void {
     const { participants } = this.state;
+    // The profile is closing, and the next one must not get its lines.
+    if (reason === 'scope_reset') this.onLineLeft = () => {};
     this.leaveUnsaid(this.queue.clear());
     this.life.end();
     if (participants.length > 0) playHangUpChime();

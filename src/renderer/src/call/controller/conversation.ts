@@ -1,3 +1,4 @@
+import type { TickResult } from '#shared/backseat/session';
 import type { SpokenTurn } from '#shared/calls';
 import { type ChatLine, type ChatPush, type ChatTurnResult, GREETING } from '#shared/chatTurn';
 import { codeOf } from '#shared/codedError';
@@ -154,7 +155,7 @@ export class Conversation {
         // A quoted message is older than what is on the screen now.
         const eyes = line.replyTo ? null : eyesOf(id);
         return eyes
-          ? this.askWatcher(id, eyes.hear(line.text, spokenAt ?? null), answer)
+          ? this.askWatcher(id, line, eyes.hear(line.text, spokenAt ?? null), answer)
           : answer();
       }),
     );
@@ -202,13 +203,22 @@ export class Conversation {
   /** Asks a companion who watches the screen. Uses `answer` if she has no picture of it. */
   private async askWatcher(
     characterId: string,
+    { text, typed }: UserLine,
     watcherAnswer: ReturnType<Watcher['hear']>,
     answer: () => Promise<Answer>,
   ): Promise<Answer> {
-    this.expectAnswer(characterId);
-    const result = await this.wait(watcherAnswer.catch(() => null));
+    const id = this.expectAnswer(characterId);
+    const looked = watcherAnswer.catch(() => null);
     // She sees nothing if the share is paused or has just ended.
-    if (result === null || result === 'dropped') return answer();
+    const isUnseen = (result: TickResult | null) => result === null || result === 'dropped';
+    void looked.then((result) => {
+      // The call has ended before she got the line.
+      if (typed && this.life.isOver && isUnseen(result)) {
+        this.callbacks.onLineLeft({ characterId, id, text });
+      }
+    });
+    const result = await this.wait(looked);
+    if (isUnseen(result)) return answer();
     if (result === 'failed') {
       const state = await kez.backseatGetState(characterId).catch(() => null);
       this.fail(characterId, new Error(state?.failure));

@@ -1130,6 +1130,25 @@ test('only the companion who watches the screen hears the user with a picture', 
   expect(kez.chatSend.mock.calls.map(([line]) => line.characterId)).toEqual([ORU, ORU, JUK]);
 });
 
+test.each([
+  ['user_hangup', ['good night']],
+  ['scope_reset', []],
+] as const)(
+  'a line written while she watches the screen, just before the call ends (%s)',
+  async (reason, sent) => {
+    await talkTo(JUK);
+    const { watcher } = share(JUK);
+    let answer = (_: null) => {};
+    watcher.hear.mockReturnValueOnce(new Promise((resolve) => (answer = resolve)));
+    kez.chatSend.mockClear();
+    void writeOnCall({ text: 'good night' });
+    endCall(reason);
+    answer(null);
+    await after(0);
+    expect(kez.chatSend.mock.calls.map(([{ text }]) => text)).toEqual(sent);
+  },
+);
+
 test('the sound of the shared screen isn’t taken for the user’s voice', async () => {
   await talkTo(JUK);
   const heard = { text: 'the dragon wakes up', envelope: [], t0: 0, t1: 9, purpose: 'utterance' };
