@@ -452,6 +452,27 @@ test('busy and interrupted before she could note another task, she is reminded o
   expect(meadow.things.get('apple')?.count).toBe(2);
 });
 
+test('a "stop" also calls off what she was about to do', async () => {
+  const { meadow, pass, asked } = await arrive(
+    [
+      ['hey Sam'],
+      ['sure', ['fetch', { thing: 'clover', count: 9 }]],
+      ['an apple too\n', ['fetch', { thing: 'apple' }]],
+    ],
+    {},
+    { toolMs: 1000 },
+  );
+  await pass(5 * SECOND);
+  meadow.say('nine clovers please');
+  await pass(5 * SECOND);
+  meadow.say('and an apple');
+  await pass(3 * SECOND);
+  meadow.say('stop');
+  await pass(3 * SECOND);
+  expect(asked[3]).toContain('Sam: stop');
+  expect(asked[3]).not.toContain('call its tool');
+});
+
 test('she answers a message from the app in words, both there and in the game', async () => {
   const { meadow, pass, post, heard } = await arrive([
     ['hey Sam'],

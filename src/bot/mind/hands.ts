@@ -44,7 +44,7 @@ export class Hands {
   private readonly failures = new Map<string, number>();
   private replies = 0;
   /** How often she was told to stop. */
-  private stops = 0;
+  stops = 0;
   private readonly tools: readonly Tool[];
 
   constructor(private readonly deps: Deps) {

@@ -526,6 +526,7 @@ export class Mind {
     const { herself, reports, model } = this.deps;
     const { news, results, callers } = talk;
     const isAsked = talk.asker === 'player';
+    const { stops } = this.hands;
     // Don't ask for a note while somebody waits for an answer.
     const mayNote = !talk.asker && talk.unnoted + news.length >= NOTE_AFTER_NEWS;
     talk.news = [];
@@ -613,8 +614,10 @@ export class Mind {
     // If she has only talked, she may have promised something. Check that soon, unless she asked a
     // question.
     const isQuestion = QUESTION.test(speech.said.at(-1) ?? '?');
-    if (isAsked && !isQuestion && found.length === 0 && this.hands.isFree) this.promised = talk;
-    if (!reply && isAsked && !this.hands.isFree) {
+    // After a "stop", nothing that she was about to do is wanted any more.
+    const mayLackTool = isAsked && this.hands.stops === stops;
+    if (mayLackTool && !isQuestion && found.length === 0 && this.hands.isFree) this.promised = talk;
+    if (!reply && mayLackTool && !this.hands.isFree) {
       // She may have been about to call a tool, and her current deed hides that it is missing.
       talk.news.unshift(
         '* You broke off there. What you meant to do is not begun yet, so call its tool if it is still wanted.',
