@@ -754,7 +754,9 @@ export class Mind {
         return reply;
       });
       const isTalk = isAwaited && reply.toolUses.length === 0;
-      if (isTalk && !reply.text.trim()) throw new Error('the model answered nothing');
+      // The user pays for empty answers too, so take them for silence in the end.
+      const mayRepeat = this.failures < RETRY_MS.length;
+      if (isTalk && mayRepeat && !reply.text.trim()) throw new Error('the model answered nothing');
       this.failures = 0;
       this.hasSaidFailure = false;
       if (isTalk && isStockRefusal(reply.text)) return 'declined';
