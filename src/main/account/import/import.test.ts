@@ -147,15 +147,15 @@ test('a companion that the account already has keeps her data, and gets more mem
 
 test('a companion still knows the worlds and goals from both places', async () => {
   const { id } = testCompanion();
-  for (const [scope, world] of [
-    [account, 'farm'],
-    [SCOPE_LOCAL, 'island'],
+  for (const [scope, world, at] of [
+    [account, 'farm', 2000],
+    [SCOPE_LOCAL, 'island', 1000],
   ] as const) {
     await befriend(scope, id, 'Nova', 1);
     const folder = pathsOf(scope).memoryDir(id);
     await writeKept(folder, world, { chest: world });
     await writeKept(folder, 'both', { chest: scope });
-    await writeGoals(folder, 'minecraft', [{ at: 0, text: `build on the ${world}` }]);
+    await writeGoals(folder, 'minecraft', [{ at, text: `build on the ${world}` }]);
   }
   setActiveScope(account);
   await importLocalProfileInto(account, { characterIds: [id] });
@@ -164,8 +164,8 @@ test('a companion still knows the worlds and goals from both places', async () =
   expect(await readKept(folder, 'island')).toEqual({ chest: 'island' });
   expect(await readKept(folder, 'both')).toEqual({ chest: account });
   expect((await readGoals(folder, 'minecraft')).map(({ text }) => text)).toEqual([
-    'build on the farm',
     'build on the island',
+    'build on the farm',
   ]);
 });
 

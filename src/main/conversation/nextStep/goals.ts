@@ -11,10 +11,11 @@ import { PLAYER_TASK_TAG } from '../../talk/nextTime';
 const goalsPath = (memoryDir: string, game: GameId) =>
   join(memoryDir, game === 'minecraft' ? 'HEARTBEAT.md' : `HEARTBEAT.${game}.md`);
 
-/** Returns a companion's goals in a game. */
+/** Returns a companion's goals in a game, the oldest first. */
 export async function readGoals(memoryDir: string, game: GameId): Promise<SetGoal[]> {
   const text = await readIfThere(goalsPath(memoryDir, game)).catch(() => '');
-  return datedNotes(text ?? '');
+  // After a merge, the file isn't in this order. Too many goals push out the first ones.
+  return datedNotes(text ?? '').sort((a, b) => a.at - b.at);
 }
 
 /** Stores a companion's goals for her next visit. The folder must exist. */
