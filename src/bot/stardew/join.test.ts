@@ -130,6 +130,14 @@ test('told to stay or to come along while she is busy, she finishes her work', a
   }
 });
 
+test('told to come along on her way to bed, she does', async () => {
+  await use('go');
+  const end = expect(use('go_to_bed')).rejects.toThrow('you come along instead');
+  await use('follow');
+  await end;
+  await expect.poll(body.scene, PATIENCE).toContain('on the farm, following');
+});
+
 test('interrupted between two chests, she takes no more than she was asked for', async () => {
   await arrange('chest 3 6 (O)335 (O)335', 'chest 12 6 (O)335 (O)335', 'chest 9 5 (O)335 (O)335');
   const input = { do: 'take', item: 'iron bars', count: 4 };

@@ -84,8 +84,8 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
     run: (input, signal) => run(withCount(input), signal, input),
   });
   /** Returns a tool that the mod carries out as it is. */
-  const verb = (tool: Omit<Tool, 'kind' | 'run'>, name = tool.name) =>
-    deed(tool, (input, signal) => farmhand.do(name, input, signal));
+  const verb = (tool: Omit<Tool, 'kind' | 'run'>) =>
+    deed(tool, (input, signal) => farmhand.do(tool.name, input, signal));
 
   /** The progress of each call, with the results of its parts. An interrupted one continues there. */
   const worksOf = new WeakMap<object, { done: number; interrupted: number; results: string[] }>();
@@ -180,6 +180,9 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
       }
     }
   };
+
+  /** Ends her way to bed. */
+  let bedtime = new AbortController();
 
   return [
     deed(
@@ -397,7 +400,7 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
       },
       ({ item = 'food' }, signal) => farmhand.do('eat', { item }, signal),
     ),
-    verb(
+    deed(
       {
         name: 'go_to_bed',
         activity: msg('going to bed…'),
@@ -405,14 +408,21 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
         needsPermission: false,
         occasion: () => farmhand.nights,
       },
-      'sleep',
+      (_input, signal) => {
+        bedtime = new AbortController();
+        return farmhand.do('sleep', {}, AbortSignal.any([signal, bedtime.signal]));
+      },
     ),
     {
       name: 'follow',
       kind: 'moment',
       description: `Come along with ${playerName} from now on, whenever you are not busy.`,
       needsPermission: false,
-      run: () => farmhand.order('follow'),
+      run: () => {
+        // In bed, she wouldn't follow.
+        bedtime.abort(new Failure('refused', 'you come along instead'));
+        return farmhand.order('follow');
+      },
     },
     {
       name: 'stay',
