@@ -73,6 +73,8 @@ export class Farmhand {
   private isNight = false;
   /** How many nights have passed. */
   nights = 0;
+  /** Whether she was sent to a place to wait there, since she last had to stop. */
+  isSentAway = false;
   private isComingBack = false;
   /** Pending at night, while she is out of the world. Deeds wait for it. */
   private day: Promise<void> = Promise.resolve();
@@ -231,6 +233,7 @@ export class Farmhand {
 
   /** Stops her body at once, also on its way to bed. It no longer follows the player. */
   stand(): void {
+    this.isSentAway = false;
     void this.link.ask('cancel');
     void this.order('unfollow').catch(() => {});
   }

@@ -138,6 +138,17 @@ test('told to come along on her way to bed, she does', async () => {
   await expect.poll(body.scene, PATIENCE).toContain('on the farm, following');
 });
 
+test('sent somewhere after a "stop", she waits there', async () => {
+  await use('go');
+  const followAgain = body.stand();
+  const walk = use('go', { to: 'house' });
+  followAgain();
+  await walk;
+  await new Promise((resolve) => setTimeout(resolve, 1000));
+  expect(body.scene()).toContain('in the farmhouse, where you wait');
+  await use('go');
+});
+
 test('interrupted between two chests, she takes no more than she was asked for', async () => {
   await arrange('chest 3 6 (O)335 (O)335', 'chest 12 6 (O)335 (O)335', 'chest 9 5 (O)335 (O)335');
   const input = { do: 'take', item: 'iron bars', count: 4 };

@@ -32,7 +32,7 @@ export const join: Join = async (arrival) => {
       const wasFollowing = Boolean(farmhand.observation?.follow);
       farmhand.stand();
       return () => {
-        if (wasFollowing) void farmhand.order('follow').catch(() => {});
+        if (wasFollowing && !farmhand.isSentAway) void farmhand.order('follow').catch(() => {});
       };
     },
     isWaiting: () => farmhand.observation?.follow === null,

@@ -211,6 +211,7 @@ export function tools(farmhand: Farmhand, playerName: string): Tool[] {
         const isLadder = target?.kind === 'ladder' || target?.kind === 'shaft';
         if (target?.handle && isLadder)
           return farmhand.do('interact', { target: target.handle }, signal);
+        farmhand.isSentAway = true;
         const wasFollowing = Boolean(farmhand.observation?.follow);
         // Stop following, or she would return to the player at once.
         if (target?.handle) await farmhand.do('unfollow', {}, signal);
