@@ -16,6 +16,8 @@ const REACH = 4.4;
 /** She digs through at most this many blocks to reach another one. */
 const MAX_HIDING = 6;
 const TRIES = 4;
+/** How often a reflex may interrupt one block: under water, she may need air before it breaks. */
+const MAX_INTERRUPTIONS = 20;
 /** How long a slow world may take to break a block after she has dug it. */
 const BREAKS_MS = 8000;
 
@@ -82,7 +84,7 @@ export class Hands {
   /** Breaks a block. Refuses if it belongs to others, unless `isAllowed`. */
   async dig(at: Vec3, signal: AbortSignal, { isAllowed = false } = {}): Promise<void> {
     const { bot, claims, legs } = this.self;
-    for (let tries = 0; ; ) {
+    for (let tries = 0, interruptions = 0; ; ) {
       await legs.untilFree(signal);
       const block = bot.blockAt(at);
       if (!block || EMPTY.test(block.name)) return;
@@ -101,8 +103,9 @@ export class Hands {
         return;
       } catch {
         signal.throwIfAborted();
-        // Don't count a try that a reflex has interrupted.
-        if (!legs.isReflexRunning && ++tries === TRIES) {
+        if (legs.isReflexRunning) interruptions++;
+        else tries++;
+        if (tries === TRIES || interruptions === MAX_INTERRUPTIONS) {
           throw new Failure('error', `the ${plain(block.name)} won't break`);
         }
         await pause(100, signal);
