@@ -546,14 +546,20 @@ test('after a long failure she answers, even if the player is away by then', asy
   expect(lastAttempt).not.toContain('Nothing has happened');
 });
 
-test('if her model only gives empty answers to an absent player, she soon stops asking', async () => {
-  const { meadow, pass, asked } = await arrive([['hey Sam'], ...Array<Answer>(99).fill([''])]);
-  await pass(10 * SECOND);
-  meadow.say('hush now');
-  meadow.friend.isAway = true;
-  await pass(8 * 60 * MINUTE);
-  expect(asked.length).toBeLessThan(10);
-});
+test.each([
+  ['only gives empty answers', [''], 10],
+  ['always takes too long', new Error('timeout'), 40],
+] as const)(
+  'if her model %s while the player is away, she stops asking',
+  async (_, answer, max) => {
+    const { meadow, pass, asked } = await arrive([['hey Sam'], ...Array(99).fill(answer)]);
+    await pass(10 * SECOND);
+    meadow.say('hush now');
+    meadow.friend.isAway = true;
+    await pass(8 * 60 * MINUTE);
+    expect(asked.length).toBeLessThan(max);
+  },
+);
 
 test('after a switch to another model, she asks it at once what the last one didn’t answer', async () => {
   const refused = Array<Answer>(4).fill(new Error('no credit'));

@@ -51,6 +51,8 @@ const LONG_DEED_MS = 45_000;
 const PROMISE_MS = 3000;
 /** The waits before a failed request to the model is repeated. */
 const RETRY_MS = [3, 10, 30, 60, 300].map((seconds) => seconds * 1000);
+/** After this many failures, she asks only if something happens: some services charge for them. */
+const MAX_RETRIES = 20;
 /** After this many failures in a row, she tells those who wait. */
 const FAILURES_TO_TELL = 2;
 /** How long her last words are shown before she leaves. */
@@ -416,7 +418,7 @@ export class Mind {
 
   /** Whether a request has failed that somebody may still wait for. */
   private get mustRetry(): boolean {
-    return this.failures > 0 && this.waiting !== undefined;
+    return this.failures > 0 && this.failures < MAX_RETRIES && this.waiting !== undefined;
   }
 
   private addNews(what: string): void {
