@@ -429,7 +429,8 @@ test('if the player goes on speaking while she thinks, she gives one answer to e
   expect(heard('reply-latency')).toMatchObject([{ ms: 3900, outcome: 'replied', via: 'say' }]);
 });
 
-test('busy and interrupted before she could note another task, she is reminded of it', async () => {
+/** Lets Sam say something before Mira, who is busy, can note another task. */
+async function interruptBusy(line: string) {
   const { meadow, pass, asked } = await arrive(
     [
       ['hey Sam'],
@@ -446,31 +447,21 @@ test('busy and interrupted before she could note another task, she is reminded o
   meadow.say('and an apple');
   await pass(3 * SECOND);
   expect(meadow.talk.at(-1)).toBe('Mira: an apple too');
-  meadow.say('thanks!');
+  meadow.say(line);
   await pass(MINUTE);
-  expect(asked[3]).toMatch(/not begun yet.*Sam: thanks!/);
-  expect(meadow.things.get('apple')?.count).toBe(2);
+  return { prompt: asked[3], apples: meadow.things.get('apple')?.count };
+}
+
+test('busy and interrupted before she could note another task, she is reminded of it', async () => {
+  const { prompt, apples } = await interruptBusy('thanks!');
+  expect(prompt).toMatch(/not begun yet.*Sam: thanks!/);
+  expect(apples).toBe(2);
 });
 
 test('a "stop" also calls off what she was about to do', async () => {
-  const { meadow, pass, asked } = await arrive(
-    [
-      ['hey Sam'],
-      ['sure', ['fetch', { thing: 'clover', count: 9 }]],
-      ['an apple too\n', ['fetch', { thing: 'apple' }]],
-    ],
-    {},
-    { toolMs: 1000 },
-  );
-  await pass(5 * SECOND);
-  meadow.say('nine clovers please');
-  await pass(5 * SECOND);
-  meadow.say('and an apple');
-  await pass(3 * SECOND);
-  meadow.say('stop');
-  await pass(3 * SECOND);
-  expect(asked[3]).toContain('Sam: stop');
-  expect(asked[3]).not.toContain('call its tool');
+  const { prompt } = await interruptBusy('stop');
+  expect(prompt).toContain('Sam: stop');
+  expect(prompt).not.toContain('call its tool');
 });
 
 test('she answers a message from the app in words, both there and in the game', async () => {
