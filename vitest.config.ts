@@ -18,13 +18,16 @@ const CHROMIUM_TESTS = [
 const SOUND_TESTS = ['tests/call.test.ts', 'tests/eyes.test.ts', 'tests/film.test.ts'];
 
 /** Starts the longest files first, or all others would wait for them at the end. */
-const LONGEST =
-  /tests\/(chess|control|damagedFiles|(desktop|velopack)Wine|firstRun(Kills)?|games|meet|minecraft|quit|roomEditor|screens|sharing|velopackKills)\.test/;
+const LONGEST = [
+  /tests\/(chess|control|damagedFiles|(desktop|velopack)Wine|firstRun(Kills)?|games|meet|minecraft|quit|roomEditor|screens|sharing|velopackKills)\.test/,
+  /bot\/(dontstarve\/(join|survival|weather)|minecraft\/told|stardew\/join)\.test/,
+];
 class LongestFirst extends BaseSequencer {
   /** Vitest knows how long a file takes only after its first run. */
   override async sort(files: TestSpecification[]): Promise<TestSpecification[]> {
     const sorted = await super.sort(files);
-    const isLong = ({ moduleId }: TestSpecification) => LONGEST.test(moduleId);
+    const isLong = ({ moduleId }: TestSpecification) =>
+      LONGEST.some((names) => names.test(moduleId));
     return [...sorted.filter(isLong), ...sorted.filter((file) => !isLong(file))];
   }
 }
