@@ -60,17 +60,20 @@ export class Items {
     });
   }
 
-  /** Updates players' bags only with the next tick, like the game. */
+  /** Updates players' bags only with the next tick, and all slots together, like the game. */
   #updateLater({ _client: client, inventory }: SquidPlayer) {
     const { write } = client;
+    const waiting: object[] = [];
+    const send = () => {
+      for (const fields of waiting.splice(0)) {
+        const { slot } = fields as { slot: number };
+        const item = this.ground.Item.toNotch(inventory.slots[slot] ?? null);
+        write.call(client, 'set_slot', { ...fields, item });
+      }
+    };
     client.write = (packet, fields) => {
       if (packet !== 'set_slot') return write.call(client, packet, fields);
-      const { slot } = fields as { slot: number };
-      const send = () => {
-        const item = this.ground.Item.toNotch(inventory.slots[slot] ?? null);
-        write.call(client, packet, { ...fields, item });
-      };
-      setTimeout(send, TICK_MS);
+      if (waiting.push(fields) === 1) setTimeout(send, TICK_MS);
     };
   }
 
