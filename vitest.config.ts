@@ -26,7 +26,7 @@ class LongestFirst extends BaseSequencer {
   /** Vitest knows how long a file takes only after its first run. */
   override async sort(files: TestSpecification[]): Promise<TestSpecification[]> {
     const sorted = await super.sort(files);
-    const isLong = ({ moduleId }: TestSpecification) =>
+    const isLong = ({ moduleId }: { moduleId: string }) =>
       LONGEST.some((names) => names.test(moduleId));
     return [...sorted.filter(isLong), ...sorted.filter((file) => !isLong(file))];
   }
